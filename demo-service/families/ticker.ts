@@ -1,0 +1,58 @@
+import {
+  days,
+  findInstrument,
+  instruments,
+  localText,
+  marketNow,
+  markets,
+  rate,
+  roundPrice,
+  type Instrument,
+} from '../market';
+import { notFound, type Route } from '../router';
+
+/** Instruments of each company, and the indices that its market is known by */
+const COMPANIES: Record<string, { shares: number[]; indices: number[] } | undefined> = {
+  'ae-noorvane': { shares: [40110, 40111], indices: [50201, 50202] },
+  'ae-kvt': { shares: [3071], indices: [] },
+};
+
+/** The latest price of an instrument, in another currency when one is named */
+export function tickerRow(of: Instrument, currency = '') {
+  const history = days(of);
+  const [previous, last] = [history.at(-2)!, history.at(-1)!];
+  const amount = (value: number) => roundPrice(value * rate(of.currency, currency));
+  const local = marketNow(of.market);
+  const minute = Math.min(local.getUTCHours() * 60 + local.getUTCMinutes(), of.market.close);
+  const isToday = Math.floor(local.getTime() / 86_400_000) * 86_400_000 === last.day;
+  return {
+    InstrumentId: of.id,
+    Last: amount(last.close),
+    PrevClose: amount(previous.close),
+    Change: amount(last.close - previous.close),
+    ChangePercentage: Number(((last.close / previous.close - 1) * 100).toFixed(2)),
+    Open: amount(last.open),
+    High: amount(last.high),
+    Low: amount(last.low),
+    Volume: last.volume,
+    ValueTraded: Math.round(last.volume * last.close * rate(of.currency, currency)),
+    Date: localText(last.day, isToday ? minute : of.market.close),
+  };
+}
+
+const rows = (ids: number[], currency = '') =>
+  instruments.filter(({ id }) => ids.includes(id)).map((entry) => tickerRow(entry, currency));
+
+export const tickerRoutes: Route[] = [
+  [/^api\/v1\/ticker\/indices\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
+    rows(COMPANIES[company.toLowerCase()]?.indices ?? [], currency)],
+  [/^api\/v1\/ticker\/multiple\/([\d,]+)\/$/, (_, ids = '') => rows(ids.split(',').map(Number))],
+  [/^api\/v1\/ticker\/(\d+)\/(?:(\w+)\/)?$/, (_, id = '', currency) => {
+    const found = findInstrument(id);
+    return found ? tickerRow(found, currency) : notFound();
+  }],
+  [/^api\/v1\/ticker\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
+    rows(COMPANIES[company.toLowerCase()]?.shares ?? [], currency)],
+  [/^api\/v1\/setting\/markettimezone\/[^/]+$/, () =>
+    markets.map(({ id, offset }) => ({ id, baseutcoffset: `GMT+${String(offset / 60).padStart(2, '0')}:00` }))],
+]; // prettier-ignore

@@ -1,0 +1,35 @@
+import type { IncomingMessage } from 'node:http';
+
+export interface DemoRequest {
+  method: string;
+  /** Below the service's base address, decoded, without a slash in front: "api/v1/ticker/ae-noorvane/" */
+  path: string;
+  query: URLSearchParams;
+  headers: IncomingMessage['headers'];
+  body: string;
+}
+
+/** Text or bytes with their type; anything else is sent as JSON */
+export class Content {
+  constructor(
+    readonly type: string,
+    readonly data: string | Buffer,
+    readonly status = 200,
+    readonly headers: Record<string, string> = {},
+  ) {}
+}
+
+export const notFound = (): Content => new Content('text/plain', 'Not found', 404);
+
+export type Route = [pattern: RegExp, answer: (request: DemoRequest, ...groups: string[]) => unknown];
+
+/** The first route whose pattern matches the whole path answers */
+export async function answer(routes: Route[], request: DemoRequest): Promise<Content> {
+  for (const [pattern, handle] of routes) {
+    const match = pattern.exec(request.path);
+    if (!match) continue;
+    const result = await handle(request, ...match.slice(1).map((group) => group ?? ''));
+    return result instanceof Content ? result : new Content('application/json', JSON.stringify(result));
+  }
+  return notFound();
+}

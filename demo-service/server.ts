@@ -1,0 +1,132 @@
+import fs from 'node:fs/promises';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
+import { tickerRoutes } from './families/ticker';
+import { answer, Content, notFound, type DemoRequest, type Route } from './router';
+import { sessionOf, switchFor, type Switch } from './switches';
+
+const root = path.resolve(import.meta.dirname, '..');
+
+/** Every family of paths in a file of its own; the first match answers */
+const routes: Route[] = [...tickerRoutes];
+
+const TYPES: Record<string, string | undefined> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.ico': 'image/x-icon',
+  '.pdf': 'application/pdf',
+  '.mp3': 'audio/mpeg',
+  '.mp4': 'video/mp4',
+};
+
+export interface DemoServerOptions {
+  /** Folder below `companies/` that is packaged as `assets/company/` */
+  company: string;
+  /** Folder of the built application, when it is served too */
+  app?: string;
+}
+
+/**
+ * The data service in small, with the packaged company files in front of it and, on request, the built
+ * application. What is missing is a 404, never the application's own page.
+ */
+export function createDemoServer({ company, app }: DemoServerOptions): Server {
+  return createServer((request, response) => {
+    respond(request, company, app)
+      .catch((error: unknown) => new Content('text/plain', String(error), 500))
+      .then((content) => send(request, response, content))
+      .catch((error: unknown) => console.error(error));
+  });
+}
+
+async function respond(request: IncomingMessage, company: string, app?: string): Promise<Content> {
+  const url = new URL(request.url ?? '/', 'http://localhost');
+  const pathname = decodeURIComponent(url.pathname).slice(1);
+  const cookie = request.headers.cookie;
+  if (pathname.startsWith('service/')) {
+    const body = await text(request);
+    return serviceAnswer({
+      method: request.method ?? 'GET',
+      path: pathname.slice('service/'.length),
+      query: url.searchParams,
+      headers: request.headers,
+      body,
+    });
+  }
+  if (pathname.startsWith('assets/company/')) {
+    const chosen = /demo-company=([\w-]+)/.exec(cookie ?? '')?.[1] ?? company;
+    return file(path.join(root, 'companies', chosen), pathname.slice('assets/company/'.length));
+  }
+  return app ? file(app, pathname || 'index.html') : notFound();
+}
+
+async function serviceAnswer(request: DemoRequest): Promise<Content> {
+  const session = sessionOf(request.headers.cookie);
+  if (request.path === 'demo/switches') {
+    session.switches = JSON.parse(request.body) as Switch[];
+    return new Content('application/json', '{}');
+  }
+  if (request.path === 'demo/log') return new Content('application/json', JSON.stringify(session.log));
+
+  session.log.push(`${request.method} ${request.path}`);
+  const { delay, status, text: replacement } = switchFor(session, request.path) ?? {};
+  if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+  if (status !== undefined || replacement !== undefined) {
+    return new Content('text/plain', replacement ?? 'Switched off', status);
+  }
+  return answer(routes, request);
+}
+
+const files = new Map<string, { modified: number; content: Content }>();
+
+/** A file below a folder, and nothing outside it; read again when it has changed */
+export async function file(folder: string, name: string): Promise<Content> {
+  const target = path.resolve(folder, name);
+  if (!target.startsWith(path.resolve(folder) + path.sep)) return notFound();
+  try {
+    const { mtimeMs: modified } = await fs.stat(target);
+    let known = files.get(target);
+    if (known?.modified !== modified) {
+      const type = TYPES[path.extname(target)] ?? 'application/octet-stream';
+      known = { modified, content: new Content(type, await fs.readFile(target)) };
+      files.set(target, known);
+    }
+    return known.content;
+  } catch {
+    return notFound();
+  }
+}
+
+async function text(request: IncomingMessage): Promise<string> {
+  const parts: Buffer[] = [];
+  for await (const part of request) parts.push(part as Buffer);
+  return Buffer.concat(parts).toString('utf8');
+}
+
+const compress = promisify(gzip);
+const compressed = new WeakMap<Content, Buffer>();
+
+async function send(request: IncomingMessage, response: ServerResponse, content: Content): Promise<void> {
+  const zips =
+    /gzip/.test(String(request.headers['accept-encoding'])) && /text|json|javascript|svg/.test(content.type);
+  let body: Buffer = Buffer.from(content.data);
+  if (zips) {
+    body = compressed.get(content) ?? (await compress(body));
+    compressed.set(content, body);
+  }
+  response.writeHead(content.status, {
+    'content-type': content.type,
+    'content-length': body.length,
+    'cache-control': 'no-store',
+    ...(zips && { 'content-encoding': 'gzip' }),
+    ...content.headers,
+  });
+  response.end(request.method === 'HEAD' ? undefined : body);
+}

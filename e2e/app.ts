@@ -1,0 +1,175 @@
+import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
+import { createRequire } from 'node:module';
+import type { Switch } from '../demo-service/switches';
+
+type Tree = { [key: string]: unknown };
+
+export interface Start {
+  /** A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser */
+  device?: string;
+  /** Further settings of the simulated phone: { secure: 'no', certificate: 'refused', language: 'de-DE' } */
+  phone?: Record<string, string>;
+  /** The language that the user chose: "ar-ae" */
+  language?: string;
+  /** Folder below companies/ */
+  company?: string;
+  /** Laid over the company's settings, record by record; a list replaces a list */
+  settings?: Tree;
+  /** Laid over the defaults file */
+  defaults?: Tree;
+  /** What the key-value store holds before the start */
+  stored?: Tree;
+  /** The date and time of the start, by the device's clock */
+  now?: string;
+}
+
+/** The application as a test sees it: started as a device, a language and a company, with a hand on the service */
+export class App {
+  constructor(
+    readonly page: Page,
+    private readonly context: BrowserContext,
+    private readonly session: string,
+  ) {}
+
+  async open(start: Start = {}): Promise<void> {
+    const { device, phone = {}, language, company, settings, defaults, stored = {}, now } = start;
+    await this.cookie('demo-session', this.session);
+    if (company) await this.cookie('demo-company', company);
+    if (settings) await this.layOver('**/assets/company/settings.json', settings);
+    if (defaults) await this.layOver('**/assets/data/default-settings.json', defaults);
+    if (now) await this.page.clock.install({ time: now });
+    const chosen = language && {
+      generalsettings: { language: { isDefault: false, value: language, name: '' } },
+    };
+    if (chosen || Object.keys(stored).length) await this.store({ ...chosen, ...stored });
+
+    const address = new URLSearchParams({ 'ionic:animated': 'false', ...(device && { device }), ...phone });
+    await this.page.goto(`/?${address.toString()}`);
+  }
+
+  /** The page on top; covered pages stay in the document */
+  get top(): Locator {
+    return this.page.locator('.ion-page:not(.ion-page-hidden):not(ion-app):not(ion-nav)').last();
+  }
+
+  /** What the data service does to this test's requests: fail, answer late, answer something else */
+  async serviceShould(...switches: Switch[]): Promise<void> {
+    await this.cookie('demo-session', this.session);
+    await this.context.request.post('/service/demo/switches', { data: switches });
+  }
+
+  /** What this test asked the data service: "GET api/v1/ticker/ae-noorvane/" */
+  async requests(part = ''): Promise<string[]> {
+    const answer = await this.context.request.get('/service/demo/log');
+    return ((await answer.json()) as string[]).filter((line) => line.includes(part));
+  }
+
+  /** What was asked of the simulated phone, "system browser" or "e-mail" for example */
+  phoneCalls(what: string): Promise<unknown[]> {
+    return this.page.evaluate((name) => {
+      const { calls } = (window as never as { simulatedPhone: { calls: { what: string; with: unknown }[] } })
+        .simulatedPhone;
+      return calls.filter((call) => call.what === name).map((call) => call.with);
+    }, what);
+  }
+
+  /** Plays an event of the simulated phone: "back", "resume", "link", "online", "push" */
+  raise(event: string, value?: unknown): Promise<void> {
+    return this.page.evaluate(
+      ([name, details]) =>
+        (
+          window as never as { simulatedPhone: { raise(name: unknown, value: unknown): void } }
+        ).simulatedPhone.raise(name, details),
+      [event, value],
+    );
+  }
+
+  /** Nothing on screen that keeps a reader out */
+  async expectAccessible(): Promise<void> {
+    await this.page.addScriptTag({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') });
+    const problems = await this.page.evaluate(async () => {
+      const { axe } = window as never as { axe: typeof import('axe-core') };
+      const { violations } = await axe.run(document, { rules: { 'meta-viewport': { enabled: false } } });
+      return violations.map(
+        ({ id, nodes }) => `${id}: ${nodes.map((node) => node.html.slice(0, 160)).join(' | ')}`,
+      );
+    });
+    expect(problems).toEqual([]);
+  }
+
+  /** Reads the key-value store */
+  stored(key: string): Promise<unknown> {
+    return this.page.evaluate(
+      (name) =>
+        new Promise((resolve, reject) => {
+          const opening = indexedDB.open('orbesk-app');
+          opening.onerror = () => reject(new Error('No store'));
+          opening.onsuccess = () => {
+            const reading = opening.result.transaction('values').objectStore('values').get(name);
+            reading.onsuccess = () => resolve(reading.result);
+          };
+        }),
+      key,
+    );
+  }
+
+  private async store(values: Tree): Promise<void> {
+    await this.page.goto('/assets/company/base.json');
+    // Without the stamp this would be the first start of a new build, which clears most of the store
+    const shell = await (await this.context.request.get('/')).text();
+    const stamp = /buildVersion\s*=\s*['"](\d+)/.exec(shell)?.[1];
+    await this.page.evaluate(
+      (entries) =>
+        new Promise<void>((resolve, reject) => {
+          const opening = indexedDB.open('orbesk-app');
+          opening.onupgradeneeded = () => opening.result.createObjectStore('values');
+          opening.onerror = () => reject(new Error('No store'));
+          opening.onsuccess = () => {
+            const writing = opening.result.transaction('values', 'readwrite');
+            for (const [key, value] of Object.entries(entries)) writing.objectStore('values').put(value, key);
+            writing.oncomplete = () => {
+              opening.result.close();
+              resolve();
+            };
+          };
+        }),
+      { buildversion: stamp, ...values },
+    );
+  }
+
+  private async cookie(name: string, value: string): Promise<void> {
+    await this.context.addCookies([{ name, value, url: base.info().project.use.baseURL }]);
+  }
+
+  private async layOver(address: string, changes: Tree): Promise<void> {
+    await this.page.route(address, async (route) => {
+      const answer = await route.fetch();
+      await route.fulfill({ response: answer, json: merged((await answer.json()) as Tree, changes) });
+    });
+  }
+}
+
+const isTree = (value: unknown): value is Tree =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const merged = (tree: Tree, changes: Tree): Tree => ({
+  ...tree,
+  ...Object.fromEntries(
+    Object.entries(changes).map(([key, value]) => {
+      const old = tree[key];
+      return [key, isTree(old) && isTree(value) ? merged(old, value) : value];
+    }),
+  ),
+});
+
+/** Every test's console stays clean: an error that nobody caught fails the test */
+export const test = base.extend<{ app: App }>({
+  app: async ({ page, context }, use, info) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(error.message));
+    await use(new App(page, context, `${info.testId}-${info.retry}`));
+    expect(errors, 'errors that nobody caught').toEqual([]);
+  },
+});
+
+export { expect } from '@playwright/test';

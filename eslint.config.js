@@ -1,0 +1,132 @@
+import eslint from '@eslint/js';
+import angular from 'angular-eslint';
+import tseslint from 'typescript-eslint';
+
+/**
+ * Imports go down this list only. `where`: the files of a layer; `is`: how an import of it looks.
+ */
+const layers = [
+  {
+    name: 'shell',
+    where: 'src/shell/**',
+    is: '/shell/',
+    instead: 'Reach the root component through `root` of GlobalVars.',
+  },
+  {
+    name: 'pages',
+    where: 'src/pages/**',
+    is: '/pages/',
+    instead: 'Open a page through the page table: `helper.getPage(key)`.',
+  },
+  {
+    name: 'services',
+    where: 'src/services/**',
+    is: '/services/',
+    instead: 'Only pages ask a data service; hand the answer down.',
+  },
+  {
+    name: 'Helper',
+    where: 'src/common/helper/helper.ts',
+    is: '/helper$',
+    instead: 'Use the file of the concern beside it: common/helper/phrases, numbers, dates and so on.',
+  },
+  {
+    name: 'widgets',
+    where: 'src/widgets/**',
+    is: '/widgets/',
+    instead: 'Load it when it is first used: `await import(...)`.',
+  },
+  {
+    name: 'providers',
+    where: 'src/providers/**',
+    is: '/providers/',
+    instead: 'Take what you need as an argument.',
+  },
+  { name: 'data', where: 'src/data/**', is: '/data/', instead: 'Take the data as an argument.' },
+  {
+    name: 'common',
+    where: 'src/common/**',
+    is: '/common/',
+    instead: 'A device knows nothing of the application.',
+  },
+  { name: 'device', where: 'src/device/**' },
+];
+
+const ionic = {
+  regex: '^@ionic/angular(/lazy|/common)?$',
+  message:
+    "Import the one component: '@ionic/angular/ion-button'. The bare path puts all of them in the first load.",
+};
+
+const directions = layers.map(({ where }, index) => ({
+  files: [where],
+  ignores: ['**/*.test.ts', ...(where === 'src/common/**' ? ['src/common/helper/helper.ts'] : [])],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          ionic,
+          ...layers.slice(0, index).map(({ name, is, instead }) => ({
+            regex: `^\\..*${is}`,
+            message: `${name} stand above this file. ${instead}`,
+          })),
+          ...(where === 'src/pages/**'
+            ? [
+                {
+                  regex: '^\\.\\./(?!\\.\\.)',
+                  message: 'Pages meet through GlobalVars and the page table, not by import.',
+                },
+              ]
+            : []),
+        ],
+      },
+    ],
+  },
+}));
+
+export default tseslint.config(
+  { ignores: ['www/', '.angular/', 'android/', 'ios/', 'playwright-report/', 'test-results/'] },
+  {
+    files: ['**/*.ts'],
+    extends: [
+      eslint.configs.recommended,
+      ...tseslint.configs.strictTypeChecked,
+      ...angular.configs.tsRecommended,
+    ],
+    processor: angular.processInlineTemplates,
+    languageOptions: { parserOptions: { projectService: true } },
+    rules: {
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/component-selector': [
+        'error',
+        { type: 'element', prefix: ['app', 'page'], style: 'kebab-case' },
+      ],
+      '@typescript-eslint/no-extraneous-class': 'off',
+      '@typescript-eslint/no-non-null-assertion': 'off',
+      '@typescript-eslint/no-confusing-void-expression': 'off',
+      '@typescript-eslint/restrict-template-expressions': ['error', { allowNumber: true }],
+      '@typescript-eslint/no-unnecessary-condition': 'off',
+      '@typescript-eslint/unbound-method': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+    },
+  },
+  ...directions,
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+  },
+  {
+    files: ['**/*.mjs', '**/*.js'],
+    extends: [eslint.configs.recommended],
+    languageOptions: {
+      globals: {
+        process: 'readonly',
+        console: 'readonly',
+        setTimeout: 'readonly',
+        performance: 'readonly',
+        URL: 'readonly',
+      },
+    },
+  },
+);

@@ -1,0 +1,233 @@
+import { Injectable } from '@angular/core';
+import type { KeyValues } from '../device/device';
+import type { ActivePage, Closable, HomeView, RootView } from './live-references';
+import type {
+  BaseData,
+  CompanySettings,
+  GeneralSettings,
+  LanguageFile,
+  MarketRecord,
+  ProfileSettings,
+  UserRecord,
+} from './records';
+
+/**
+ * The one application-wide state: configuration, device flags, the user's settings and the live references
+ * through which pages reach each other. Plain fields that everyone reads and writes.
+ */
+@Injectable({ providedIn: 'root' })
+export class GlobalVars {
+  // Service address and requests; the defaults file replaces these
+  serviceBaseUrl = '/service/';
+  apiPath = 'api';
+  apiVersion = 'v1';
+  servicesUrl = '';
+  /** Where the user accounts live: the services address without its first "ksa" */
+  externalServiceUrl = '';
+  retry: number | string = 2;
+  requestTimeout = 10000;
+  requestRegisterTimeout?: number;
+  tickerTimeInterval = 60000;
+  currencyStorageTTL = 3600000;
+  sslCertificateCheck = false;
+  sslFingerprint: string[] = [];
+  /** Credentials of the build for the data service's protected paths, "user:password" in Base64 */
+  serviceCredential = '';
+  contentCredential = '';
+  makerSiteUrl = '';
+  makerSiteName = '';
+
+  // Module sections; the defaults file replaces each whole
+  sharegraph = {
+    timeInterval: 60000,
+    historyStorageTTL: 900000,
+    intradayStorageTTL: 300000,
+    performanceDataStorageTTL: 900000,
+  };
+  calendar = { storageTTL: 300000 };
+  historicalprice = { storageTTL: 900000 };
+  pressreleases = { storageTTL: 300000 };
+  report = { storageTTL: 300000 };
+  menuimage = { storageTTL: 150000 };
+  keyfinancials: { storageTTL: number; showNotes?: boolean } = { storageTTL: 300000, showNotes: false };
+  staticcontent = { storageTTL: 300000 };
+  home = { miniChartInterval: 30000 };
+  factsheet = { chartLatestDate: '' };
+
+  /** The languages that a user may choose, in this order */
+  language = [
+    { name: 'English', value: 'en-gb' },
+    { name: '日本語', value: 'ja-jp' },
+    { name: 'Pусский', value: 'ru-ru' },
+    { name: 'Norsk', value: 'nb-no' },
+    { name: 'Svenska', value: 'sv-se' },
+    { name: 'Suomi', value: 'fi-fi' },
+    { name: 'Dansk', value: 'da-dk' },
+    { name: 'Español', value: 'es-es' },
+    { name: 'Deutsch', value: 'de-de' },
+    { name: 'Français', value: 'fr-fr' },
+    { name: 'Íslenska', value: 'is-is' },
+    { name: 'Italiano', value: 'it-it' },
+    { name: 'Português', value: 'pt-pt' },
+    { name: 'العربية', value: 'ar-ae' },
+    { name: '简体中文', value: 'zh-cn' },
+    { name: '繁體中文', value: 'zh-tw' },
+    { name: '한국어', value: 'ko-kr' },
+  ];
+  decimalSeparator = [
+    { name: 'Comma', value: ',' },
+    { name: 'Dot', value: '.' },
+  ];
+
+  // Company data
+  companyCode = '';
+  baseData?: BaseData;
+  apiKey = '';
+  configData?: CompanySettings;
+  phrasesData?: LanguageFile | null;
+  marketsTimezone?: MarketRecord[];
+  enabledProfile = true;
+  useEasternArabicNumbers = false;
+  isUseMoreSecurityData = false;
+  showWalkthrough = false;
+  enableAppleSignIn = false;
+
+  // Device and mode
+  isNativeMode = false;
+  isIOS = true;
+  isIpad = false;
+  isTablet = false;
+  isOnline = true;
+  appPath?: string;
+  deviceLocale = 'en-gb';
+  isRooted = false;
+  isArabic = false;
+  isOrientationChange = false;
+
+  // Raised by the settings pages, acted on and cleared by the home
+  changedLanguage = false;
+  changedCurrency = false;
+  changedDecimalSeparator = false;
+  isChangeLayout = false;
+  goToAccFromHome = false;
+  isOnDeepLinks = false;
+
+  // Live references
+  root?: RootView;
+  homepage?: HomeView;
+  activePage?: ActivePage;
+  activeComponent?: { loginSuccess?(): void };
+  activeWatchlistComponent?: unknown;
+  progressBar?: { setProgressPercentage(percent: number): void; closeModal(): void };
+  docView?: Closable;
+  topActionSheet?: Closable;
+  topPopoverModal?: Closable;
+  prDetail?: unknown;
+  secureStorage?: KeyValues;
+
+  // Navigation
+  currentModule = '';
+  onSubFunction = false;
+  hpSelectedDate?: Date;
+  isAnnual = false;
+
+  // The user
+  generalSettings: GeneralSettings = {
+    language: { isDefault: true, value: 'en-gb', name: 'English' },
+    separator: { isDefault: true, decimal: '.', thousand: ',', name: '' },
+    decimalDigits: 2,
+    currency: { isDefault: true, value: '' },
+    quickMenu: { isDefault: true, customOrder: [], defaultOrder: [] },
+    menuImage: { name: '', etag: '', fullname: '' },
+    pushNotifications: {},
+    disablenotifypermissionmodule: {},
+    pushLanguage: 'en-gb',
+    shortDateFormat: 'dd/mm/yyyy',
+    longDateFormat: 'dddd mmmm dd, yyyy',
+    yearMonthFormat: 'mmmm yyyy',
+    monthDayFormat: 'dd mmmm',
+    timeFormat: 'hh:MM',
+    showWelcomeScreen: true,
+    firstRegisterNotification: false,
+    showReportMessageBox: true,
+  };
+  profileSettings: ProfileSettings = {
+    showWatchlistIntroduction: false,
+    showIndicesIntroduction: false,
+    enableWatchlist: false,
+    watchlist: [],
+    enableIndices: false,
+    indices: [],
+    emailAlert: 0,
+    pendingStartDownload: [],
+  };
+  user?: UserRecord;
+
+  // Push
+  registrationId = '';
+  pushCounter = 0;
+  pushManager = false;
+
+  // Downloads
+  readonly storageKey = { reportDownloading: 'report_downloading' };
+  reportsDownloading: string[] = [];
+  reportFileTransfers: Record<string, unknown> = {};
+  reportPendingDownload: unknown[] = [];
+  startDownloadingFile?: DownloadingFile;
+  mediaDownloadingList: unknown[] = [];
+
+  // Side-menu image
+  menuImagesFolder = 'menu-images';
+  leftMenuName = '';
+  leftMenuUrl?: string;
+  menuImageBase64?: string;
+
+  /** Service error code to phrase key of the section "Settings" */
+  readonly authErrorMessage: Record<string, string | undefined> = {
+    EMAIL_INVALID: 'InvalidEmail',
+    EMAIL_ALREADY_TAKEN: 'EmailRegistered',
+    EMAIL_NOT_FOUND: 'EmailNotFound',
+    EMAIL_PASSWORD_NOT_MATCH: 'LoginFailed',
+    PASSWORD_CONFIRM_PASSWORD_NOT_MATCH: '',
+    INVALID_ACCESS_TOKEN: 'InvalidAccessToken',
+    EMAIL_ALREADY_TAKEN_WITH_GOOGLE: 'EmailAlreadyTakenWithGG',
+    EMAIL_ALREADY_TAKEN_WITH_FACEBOOK: 'EmailAlreadyTakenWithFB',
+    INVALID_PROVIDER_OR_EXTERNAL_ACCESS_TOKEN: 'InvalidAccessToken',
+    BLOCK_REGISTRATION: 'BlockRegistration',
+    SSLCERTIFICATE_NOT_SECURE: 'sslCertificateNotSecure',
+  };
+
+  /** Version history, newest first */
+  readonly builds = [{ version: '2.0.0', date: '2019-07-17', description: 'Starting version management' }];
+
+  constructor() {
+    this.updateServiceAddresses();
+  }
+
+  setGlobalVar(name: string, value: unknown): void {
+    (this as unknown as Record<string, unknown>)[name] = value;
+  }
+
+  /** To be called whenever a part of the address has changed, so that no service keeps an old one */
+  updateServiceAddresses(): void {
+    this.servicesUrl = `${this.serviceBaseUrl}${this.apiPath}/${this.apiVersion}/`;
+    this.externalServiceUrl = this.servicesUrl.replace('ksa', '');
+  }
+}
+
+/** The file that the first-download queue is fetching, with what the report and media pages hook onto it */
+export interface DownloadingFile {
+  fileName: string;
+  etag: string;
+  module: string;
+  downloader?: Closable;
+  downloadedCallback?: (item: unknown) => void;
+  downloadFailed?: (item: unknown) => void;
+  progressCallback?: (progress: { total: number; loaded: number }) => void;
+}
+
+/** The two password rules of the account forms; a value is valid when the pattern is found in it */
+export const PASSWORD_RULES = {
+  PASSWORD_REGEX: /(?=[^_]{6})(?=.*[A-Za-z])(?=.*[0-9])/s,
+  PASSWORD_REGEX_MORE_SECURE: /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[@$!%*?&])[A-Za-z0-9@$!%*?&]{6,}$/,
+};

@@ -1,0 +1,8 @@
+/**
+ * Dialogs, share sheets and menus call operations of the page that opened them by name, without arguments. A page
+ * that lacks the operation is left alone.
+ */
+export function callPage(page: unknown, operation: string | undefined): void {
+  const action = operation && (page as Record<string, unknown> | null | undefined)?.[operation];
+  if (typeof action === 'function') (action as () => void).call(page);
+}

@@ -1,0 +1,36 @@
+/** Modules that are of no use without a connection; their content is covered while offline */
+export const OFFLINE_DISABLED_MODULES = [
+  'historicalprice',
+  'investmentcalculator',
+  'watchlist',
+  'indices',
+  'profile',
+  'notification',
+];
+
+const PAGE_ON_SCREEN = '.ion-page:not(.ion-page-hidden):not(.ion-page-invisible)';
+
+const lastOf = (selector: string, root: ParentNode = document): Element | undefined =>
+  [...root.querySelectorAll(selector)].at(-1);
+
+function append(parent: Element | undefined, cssClass: string, text = ''): void {
+  if (!parent || parent.querySelector(`.${cssClass}`)) return;
+  const block = document.createElement('div');
+  block.className = cssClass;
+  block.textContent = text;
+  if (text) block.setAttribute('role', 'status');
+  parent.append(block);
+}
+
+/** Puts the "No internet connection" banner on the page on screen, and covers a page that needs the connection */
+export function createOffileMess(currentModule: string): void {
+  const page = lastOf(`${PAGE_ON_SCREEN}:has(ion-header)`);
+  if (!page) return;
+  append(page.querySelector('ion-header') ?? undefined, 'offline-mess', 'No internet connection');
+  if (OFFLINE_DISABLED_MODULES.includes(currentModule))
+    append(lastOf('ion-content', page), 'offline-backdrop');
+}
+
+export function removeOffileMess(): void {
+  document.querySelectorAll('.offline-mess, .offline-backdrop').forEach((block) => block.remove());
+}

@@ -1,0 +1,103 @@
+import en from '../../assets/data/lang/en.json';
+import { GlobalVars } from '../global-vars';
+import { applyLocale, dateFormat, readDate, withoutYear } from './dates';
+
+function english(changes: Partial<GlobalVars> = {}): GlobalVars {
+  return Object.assign(new GlobalVars(), { phrasesData: en, configData: {}, ...changes });
+}
+
+const moment = new Date(2020, 2, 5, 14, 7, 9, 45);
+
+describe('dateFormat', () => {
+  it.each([
+    ['dd/mm/yyyy', '05/03/2020'],
+    ['dddd mmmm dd, yyyy', 'Thursday March 05, 2020'],
+    ['ddd mmm d', 'Thu Mar 5'],
+    ['yy', '20'],
+    ['hh:MM', '02:07'],
+    ['HH:MM:ss', '14:07:09'],
+    ['h:MM TT', '2:07 PM'],
+    ['hh:MM tt', '02:07 pm'],
+    ['l', '045'],
+    ['yyyymmdd', '20200305'],
+    ["yyyy-mm-dd'T'HH:MM:ss", '2020-03-05T14:07:09'],
+    ['isoDate', '2020-03-05'],
+    ["d 'de' mmmm \"d'ici\"", "5 de March d'ici"],
+    ["d 'x", "5 'x"],
+    ['', 'Thu Mar 05 2020 14:07:09'],
+  ])('writes the mask %j as %j', (mask, text) => {
+    expect(dateFormat(english(), moment, mask)).toBe(text);
+  });
+
+  it('writes Arabic dates with Arabic digits, comma and day half, but machine dates without', () => {
+    const globals = english({ isArabic: true, useEasternArabicNumbers: true });
+    expect(dateFormat(globals, moment, 'd, mm, yyyy')).toBe('٥، ٠٣, ٢٠٢٠');
+    expect(dateFormat(globals, moment, 'hh:MM tt')).toBe('٠٢:٠٧ م');
+    expect(dateFormat(globals, moment, 'yyyymmdd', false)).toBe('20200305');
+    globals.useEasternArabicNumbers = false;
+    expect(dateFormat(globals, moment, 'd')).toBe('5');
+    globals.configData = { useEasternArabicNumbersOnModules: ['calendar'] };
+    globals.currentModule = 'calendar';
+    expect(dateFormat(globals, moment, 'd')).toBe('٥');
+  });
+
+  it("replaces only the user's own masks by the company's", () => {
+    const globals = english({
+      configData: { dateFormatMask: { 'en-gb': { shortDateFormat: 'yyyy.mm.dd' } } },
+    });
+    expect(dateFormat(globals, moment, 'dd/mm/yyyy')).toBe('2020.03.05');
+    expect(dateFormat(globals, moment, 'dd-mm-yyyy')).toBe('05-03-2020');
+  });
+
+  it('refuses what is no date', () => {
+    expect(() => dateFormat(english(), 'soon', 'd')).toThrow('invalid date');
+    expect(() => dateFormat(english(), NaN, 'd')).toThrow('invalid date');
+  });
+});
+
+it('reads a date alone as that calendar day, a text with a zone as that instant', () => {
+  expect(readDate('2020-03-05')).toEqual(new Date(2020, 2, 5));
+  expect(readDate('2020-03-05T14:07')).toEqual(new Date(2020, 2, 5, 14, 7));
+  expect(readDate('2020-03-05T14:07:00Z')?.getTime()).toBe(Date.UTC(2020, 2, 5, 14, 7));
+  expect(readDate('2020-13-45T00:00')).toBeNull();
+});
+
+it.each([
+  ['dd/mm/yyyy', 'dd/mm'],
+  ['yyyy-mm-dd', 'mm-dd'],
+  ['m/d/yy', 'm/d'],
+  ['dd.mm.yyyy', 'dd.mm'],
+  ['hh:MM', 'hh:MM'],
+])('takes the year out of %s', (mask, rest) => {
+  expect(withoutYear(mask)).toBe(rest);
+});
+
+it("takes masks and separators from the language in the device's region, and keeps chosen separators", () => {
+  const culture = (decimal: string, shortdate: string) => ({
+    name: '',
+    delimiters: { decimal, thousands: "'", decimaldigits: 2 },
+    dateformat: {
+      shortdate,
+      longdate: "d 'de' MMMM yyyy",
+      shorttime: 'h:mm a',
+      longtime: '',
+      yearmonth: 'MMMM yyyy',
+      monthday: 'd MMMM',
+    },
+  });
+  const locales = { 'de-ch': culture('.', 'dd.MM.yyyy'), 'de-de': culture(',', 'd.M.yyyy') };
+  const settings = english().generalSettings;
+  settings.language.value = 'de-de';
+  applyLocale(settings, 'fr-ch', locales);
+  expect(settings).toMatchObject({
+    separator: { decimal: '.', thousand: "'" },
+    shortDateFormat: 'dd.mm.yyyy',
+    longDateFormat: "d 'de' mmmm yyyy",
+    timeFormat: 'h:MM TT',
+  });
+
+  settings.separator = { isDefault: false, decimal: ',', thousand: '.', name: 'Comma' };
+  applyLocale(settings, 'fr-fr', locales);
+  expect(settings.separator.thousand).toBe('.');
+  expect(settings.shortDateFormat).toBe('d.m.yyyy');
+});

@@ -1,0 +1,76 @@
+import type { GlobalVars } from '../global-vars';
+import { callPage } from './call-page';
+import { getPhrase } from './phrases';
+
+const overlays = () => import('./overlays');
+
+/** A page that shows a spinner keeps it in its field `loading` */
+export interface LoadingPage {
+  loading?: Promise<HTMLElement & { dismiss(): Promise<boolean> }>;
+}
+
+export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = 'loading-phone'): void {
+  void hideLoading(page);
+  page.loading = overlays().then(async ({ loadingController }) => {
+    const spinner = globals.isIOS ? 'lines' : 'crescent';
+    const loading = await loadingController.create({ message: '', showBackdrop: false, spinner, cssClass });
+    await loading.present();
+    return loading;
+  });
+}
+
+/** Also ends a spinner that is still on its way to the screen */
+export async function hideLoading(page: LoadingPage): Promise<void> {
+  const loading = page.loading;
+  page.loading = undefined;
+  await (await loading)?.dismiss();
+}
+
+const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');
+
+/** Texts of the alerts on screen: what repeats itself while the user is away is said once */
+const shown = new Set<string>();
+
+/** An alert with one button, which calls `closeAlert` of the page */
+export async function createAlert(
+  globals: GlobalVars,
+  page: unknown,
+  title: string,
+  text: string,
+): Promise<void> {
+  const said = `${title}\n${text}`;
+  if (shown.has(said)) return;
+  shown.add(said);
+  const { alertController } = await overlays();
+  const alert = await alertController.create({
+    header: title || undefined,
+    message: text,
+    cssClass: rtlClass(globals),
+    buttons: [
+      { text: getPhrase(globals, 'OK'), role: 'cancel', handler: () => callPage(page, 'closeAlert') },
+    ],
+  });
+  await alert.present();
+  await alert.onDidDismiss();
+  shown.delete(said);
+}
+
+/** A question that only its buttons close; the second calls `closeConfirm` of the page */
+export async function createConfirm(
+  globals: GlobalVars,
+  page: unknown,
+  texts: { title: string; text: string; cancel: string; ok: string },
+): Promise<void> {
+  const { alertController } = await overlays();
+  const alert = await alertController.create({
+    header: texts.title || undefined,
+    message: texts.text,
+    cssClass: rtlClass(globals),
+    backdropDismiss: false,
+    buttons: [
+      { text: texts.cancel, role: 'cancel' },
+      { text: texts.ok, handler: () => callPage(page, 'closeConfirm') },
+    ],
+  });
+  await alert.present();
+}

@@ -1,0 +1,94 @@
+import { Injectable, inject } from '@angular/core';
+import { Device } from '../../device/device';
+import { GlobalVars } from '../global-vars';
+import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
+import * as connection from './connection';
+import * as dates from './dates';
+import * as dialogs from './dialogs';
+import { isMarketOpen, type MarketHours } from './market';
+import * as navigation from './navigation';
+import * as numbers from './numbers';
+import * as phrases from './phrases';
+
+/**
+ * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
+ * operation; each lives in the file of its concern beside this one.
+ */
+@Injectable({ providedIn: 'root' })
+export class Helper {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+
+  // Configuration
+  getConfigData(section: string, key: string): unknown;
+  getConfigData(section: string, key: string, byLanguage: true): string;
+  getConfigData(section: string, key: string, byLanguage = false): unknown {
+    const value = (this.globals.configData?.[section] as Record<string, unknown> | undefined)?.[key] ?? '';
+    return byLanguage ? (phrases.byLanguage(this.globals, value as ByLanguage) ?? '') : value;
+  }
+  getAppUrl = (): string => String(this.getConfigData('shareviaemail', 'appurl'));
+
+  // Texts
+  getPhrase = (key: string, section?: string): string => phrases.getPhrase(this.globals, key, section);
+  getConfigValueByLang = (record: ByLanguage): string => phrases.byLanguage(this.globals, record) ?? '';
+  getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
+  getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
+  getAuthMessage(code: string): string {
+    const key = this.globals.authErrorMessage[code];
+    return key ? this.getPhrase(key, 'Settings') : '';
+  }
+
+  // Numbers and currencies
+  formatNumber = (value: unknown, digits?: unknown, parentheses?: boolean): string =>
+    numbers.formatNumber(value, numbers.numberStyle(this.globals), digits, parentheses);
+  getDecimalDigits = (code: string): number =>
+    numbers.decimalDigitsOf(this.globals.configData?.common?.currencies, code);
+  getCurrencyName = (code: string): string => this.getPhrase(code, 'CurrencyCode') || code;
+  /** The code that the company shows for a currency */
+  getCurrencyDisplay(code: string): string {
+    const custom = this.globals.configData?.common?.customcurrency;
+    return custom?.source === code ? custom.destination : code;
+  }
+  /** An amount in the currency `code` as the company shows it */
+  getCurrencyDisplayValue = (value: unknown, code: string): number =>
+    numbers.toNumber(value) * numbers.currencyRate(this.globals.configData?.common?.customcurrency, code);
+  convertToArabic = (value: string | number): string =>
+    this.globals.isArabic && this.globals.useEasternArabicNumbers
+      ? numbers.toEasternArabic(String(value))
+      : String(value);
+
+  // Dates and markets
+  dateFormat = (date: dates.DateValue, mask?: string, arabic?: boolean): string =>
+    dates.dateFormat(this.globals, date, mask, arabic);
+  getDateFormatWithoutYear = (mask?: string): string =>
+    dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
+  getMarketStatus(market: number | string | MarketHours | null | undefined): boolean {
+    if (typeof market === 'object') return isMarketOpen(market);
+    return isMarketOpen(
+      this.globals.configData?.common?.markets?.find(({ id }) => String(id) === String(market)),
+    );
+  }
+
+  // Dialogs and connection
+  showLoading = (page: dialogs.LoadingPage, cssClass?: string): void =>
+    dialogs.showLoading(this.globals, page, cssClass);
+  hideLoading = (page: dialogs.LoadingPage): void => void dialogs.hideLoading(page);
+  createAlert = (page: unknown, title: string, text: string): void =>
+    void dialogs.createAlert(this.globals, page, title, text);
+  createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>
+    void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
+  /** Called by pages when they are entered */
+  checkAppStatus(): void {
+    if (this.globals.activePage) this.globals.activePage.isOnline = this.globals.isOnline;
+    if (this.globals.isOnline) connection.removeOffileMess();
+    else connection.createOffileMess(this.globals.currentModule);
+  }
+  isDisabledOffline = (module: string): boolean =>
+    !this.globals.isOnline && connection.OFFLINE_DISABLED_MODULES.includes(module);
+
+  // Navigation
+  getPage = (key: string): PageLoader | null => navigation.getPage(this.globals, key);
+  goToModule = (entry: ModuleMenuEntry): void => void navigation.goToModule(this.globals, this.device, entry);
+  goToSettings = (): void => void navigation.goToSettings(this.globals);
+  openExternalLink = (address: string): void => navigation.openExternalLink(this.device, address);
+}

@@ -1,0 +1,82 @@
+import type { Device } from '../../device/device';
+import type { GlobalVars } from '../global-vars';
+import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
+import { byLanguage } from './phrases';
+
+const FAMILIES = [
+  ['report', 'reports'],
+  ['pressreleases', 'pressreleases'],
+  ['disclosures', 'disclosures'],
+  ['contact', 'contacts'],
+] as const;
+
+/** The page of a module key. The keys of a family share one page, which tells them apart by the key. */
+export function getPage(globals: GlobalVars, key: string): PageLoader | null {
+  const family = FAMILIES.find(([prefix]) => key.startsWith(prefix))?.[1];
+  return globals.root?.findPage(family ?? (key.startsWith('calendar') ? calendarPage(globals) : key)) ?? null;
+}
+
+function calendarPage({ companyCode, configData }: GlobalVars): string {
+  if (companyCode === 'nl-tqv') return 'calendartqv';
+  return configData?.calendar?.version === '2.5' ? 'calendar25' : 'calendar';
+}
+
+const PASSES_MODULE = /dynamic|creditratings/;
+
+/** Opens a menu entry: an outside address in the system's browser, a page on the navigation stack */
+export async function goToModule(globals: GlobalVars, device: Device, entry: ModuleMenuEntry): Promise<void> {
+  globals.homepage?.hideLeftMenu?.();
+  const address = outsideAddress(globals, entry.moduleName);
+  if (address !== undefined) return openExternalLink(device, address);
+  const page = typeof entry.component === 'function' ? entry.component : getPage(globals, entry.moduleName);
+  if (!page || !globals.root) return;
+  globals.currentModule = entry.moduleName;
+  await globals.root.nav.push(
+    page,
+    PASSES_MODULE.test(entry.moduleName) ? { module: entry.moduleName } : undefined,
+  );
+}
+
+/** Where a module lies outside the application: its address, "" when the company gave none. Undefined for pages. */
+function outsideAddress(globals: GlobalVars, module: string): string | undefined {
+  const { configData } = globals;
+  if (module === 'contactTwitter') {
+    const contacts = configData?.['contacts'];
+    const entry =
+      Array.isArray(contacts) &&
+      (contacts as { module?: string; url?: string }[]).find((c) => c.module === module);
+    return (entry && entry.url) || '';
+  }
+  const section =
+    module.toLowerCase().includes('exmodule') && (configData?.[module] as { url?: ByLanguage } | undefined);
+  return section ? byLanguage(globals, section.url) || section.url?.['en-gb'] || '' : undefined;
+}
+
+export async function goToSettings(globals: GlobalVars): Promise<void> {
+  const page = getPage(globals, 'settings');
+  globals.homepage?.hideLeftMenu?.();
+  if (!page || !globals.root) return;
+  globals.currentModule = 'settings';
+  await globals.root.nav.push(page);
+}
+
+const OUTSIDE_SCHEMES = ['https:', 'http:', 'mailto:', 'tel:', 'market:', 'itms-apps:'];
+
+/** Addresses come from companies and services: only schemes that lead to a browser, mail, phone or store open */
+export function openExternalLink(device: Device, address: string): void {
+  const scheme = URL.canParse(address) ? new URL(address).protocol : '';
+  if (OUTSIDE_SCHEMES.includes(scheme)) device.links.openSystemBrowser(address);
+}
+
+/** The decoded value of the last parameter whose name begins with `name`, in any case; "" when there is none */
+export function getQueryString(address: string, name: string): string {
+  let value = '';
+  for (const [, parameter, text = ''] of address.matchAll(/[?&]([^=&#]*)(?:=([^&]*))?/g)) {
+    if (parameter?.toLowerCase().startsWith(name.toLowerCase())) value = text;
+  }
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}

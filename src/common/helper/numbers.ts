@@ -1,0 +1,70 @@
+import type { GlobalVars } from '../global-vars';
+import type { CustomCurrency } from '../records';
+
+export interface NumberStyle {
+  decimal: string;
+  thousand: string;
+  /** Show the digits U+0660 to U+0669 */
+  easternArabic: boolean;
+}
+
+export const numberStyle = (
+  globals: Pick<GlobalVars, 'generalSettings' | 'isArabic' | 'useEasternArabicNumbers'>,
+): NumberStyle => ({
+  decimal: globals.generalSettings.separator.decimal ?? ',',
+  thousand: globals.generalSettings.separator.thousand ?? '.',
+  easternArabic: globals.isArabic && globals.useEasternArabicNumbers,
+});
+
+/** A number as service and user write it; whatever is none counts as 0 */
+export function toNumber(value: unknown): number {
+  const number = typeof value === 'number' ? value : Number(value ?? 0);
+  return Number.isFinite(number) ? number : 0;
+}
+
+/**
+ * Rounds on the exact binary value, as `toFixed` does: 1.005 lies just below the tie and gives 1.00, which is
+ * why neither `Intl.NumberFormat` nor the framework's pipe will do. A small loss that rounds to zero keeps its sign.
+ */
+export function formatNumber(
+  value: unknown,
+  style: NumberStyle,
+  digits: unknown = 2,
+  parentheses = false,
+): string {
+  const number = toNumber(value);
+  const decimals = Math.min(Math.abs(Math.trunc(Number(digits))), 100);
+  const fixed = fixedText(Math.abs(number), Number.isNaN(decimals) ? 2 : decimals);
+  const point = fixed.indexOf('.');
+
+  let text = point < 0 ? '' : style.decimal + fixed.slice(point + 1);
+  let end = point < 0 ? fixed.length : point;
+  for (; end > 3; end -= 3) text = style.thousand + fixed.slice(end - 3, end) + text;
+  text = fixed.slice(0, end) + text;
+
+  if (number < 0) text = parentheses ? `(${text})` : `-${text}`;
+  return style.easternArabic ? toEasternArabic(text) : text;
+}
+
+/** `toFixed` turns to exponents at 10^21 */
+const fixedText = (number: number, decimals: number): string =>
+  number < 1e21
+    ? number.toFixed(decimals)
+    : BigInt(number).toString() + (decimals ? `.${'0'.repeat(decimals)}` : '');
+
+export const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
+
+export const toEasternArabic = (text: string): string =>
+  text.replace(/[0-9]/g, (digit) => ARABIC_DIGITS[Number(digit)]!);
+
+export const toWesternDigits = (text: string): string =>
+  text.replace(/[٠-٩]/g, (digit) => String(ARABIC_DIGITS.indexOf(digit)));
+
+export const decimalDigitsOf = (
+  currencies: { code: string; decimaldigits: number }[] | undefined,
+  code: string,
+) => currencies?.find((currency) => currency.code === code)?.decimaldigits ?? 2;
+
+/** The factor for amounts in the currency `code`: a company may show one currency under another's name */
+export const currencyRate = (custom: CustomCurrency | undefined, code: string): number =>
+  custom && custom.source === code ? toNumber(custom.rate) : 1;

@@ -1,0 +1,116 @@
+import type { GlobalVars } from '../global-vars';
+import type { ByLanguage } from '../records';
+
+type Phrases = Pick<GlobalVars, 'configData' | 'phrasesData' | 'generalSettings'>;
+
+export const currentLanguage = (globals: Pick<GlobalVars, 'generalSettings'>): string =>
+  globals.generalSettings.language.value.toLowerCase();
+
+/**
+ * A text of the application, the first of: the company's own wording in the user's language, the language file
+ * (the section, then "Common", then "Common" without regard to case), the company's English wording, nothing.
+ */
+export function getPhrase(globals: Phrases, key: string, section = 'Common'): string {
+  const { configData, phrasesData } = globals;
+  if (!configData) return '';
+  const own = companyPhrase(globals, currentLanguage(globals), section, key);
+  if (own) return own;
+  const common = phrasesData?.['Common'];
+  const text = phrasesData?.[section]?.[key] ?? common?.[key] ?? commonPhraseInAnyCase(common, key);
+  if (typeof text === 'string') return text;
+  return companyPhrase(globals, 'en-gb', section, key);
+}
+
+/** One of the language file's lists: month names and day names */
+export function getPhraseList(globals: Pick<GlobalVars, 'phrasesData'>, key: string): string[] {
+  const list = globals.phrasesData?.['Common']?.[key];
+  return Array.isArray(list) ? list : [];
+}
+
+function companyPhrase(globals: Phrases, language: string, section: string, key: string): string {
+  const texts = globals.configData?.translations?.[language];
+  const name = key.toLowerCase();
+  return texts?.[section.toLowerCase()]?.[name] || texts?.['common']?.[name] || '';
+}
+
+/** Module keys are written in lower case, their phrases often are not */
+function commonPhraseInAnyCase(
+  common: Record<string, string | string[] | undefined> | undefined,
+  key: string,
+) {
+  const match = Object.keys(common ?? {}).find((name) => name.toLowerCase() === key);
+  return match && common?.[match];
+}
+
+/** The entry of the user's language, else the English one */
+export function byLanguage<T>(globals: Pick<GlobalVars, 'generalSettings'>, record?: ByLanguage<T> | null) {
+  return record?.[currentLanguage(globals)] ?? record?.['en-gb'];
+}
+
+/** English names of languages, as the maker's site takes them */
+const LANGUAGE_NAMES: Record<string, string> = {
+  en: 'english',
+  de: 'german',
+  es: 'spanish',
+  fr: 'french',
+  it: 'italian',
+  nl: 'dutch',
+  fi: 'finnish',
+  sv: 'swedish',
+  ru: 'russian',
+  pl: 'polish',
+  zh: 'chinese',
+  cn: 'chinese',
+  chs: 'chinese',
+  tw: 'chinese',
+  cht: 'chinese',
+  ja: 'japanese',
+  ko: 'korean',
+  is: 'icelandic',
+  da: 'danish',
+  no: 'norwegian',
+  nb: 'norwegian',
+  nn: 'norwegian',
+  ar: 'arabic',
+  vi: 'vietnamese',
+};
+
+export const getLanguageName = (language: string): string =>
+  LANGUAGE_NAMES[language.toLowerCase().split('-')[0] ?? ''] ?? 'english';
+
+/** The offered language that suits a device's preferred language, given in lower case */
+export function getLanguageCode(offered: { value: string }[], device: string): string {
+  if (offered.some(({ value }) => value === device)) return device;
+  if (device.includes('zh')) return 'zh-cn';
+  const prefix = device.length > 2 && device.indexOf('-') > 0 ? device.slice(0, device.indexOf('-')) : device;
+  return offered.find(({ value }) => value.startsWith(prefix))?.value ?? 'en-gb';
+}
+
+/** The name of a language's file: Chinese has two, every other language one */
+export const languageFileCode = (language: string): string =>
+  language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
+
+interface CaptionEntry {
+  module: string;
+  phraseid?: string | null;
+}
+
+const CAPTION_SECTIONS = [
+  ['report', 'report'],
+  ['pressreleases', 'pressreleases'],
+  ['disclosures', 'disclosures'],
+  ['contact', 'contacts'],
+] as const;
+
+/** The caption of a module key: the phrase that its configuration names, else the phrase of the key itself */
+export function getDisplayModuleName(globals: Phrases, module: string): string {
+  const family = CAPTION_SECTIONS.find(([prefix]) => module.startsWith(prefix))?.[1];
+  const section = globals.configData?.[family ?? (module.startsWith('dynamic') ? module : '')];
+  const list = family === 'pressreleases' ? (section as { modules?: unknown } | undefined)?.modules : section;
+  if (Array.isArray(list)) {
+    const phraseId = (list as CaptionEntry[]).find((entry) => entry.module === module)?.phraseid;
+    const [name, key] = phraseId?.split('/') ?? [];
+    if (name && key !== undefined) return getPhrase(globals, key, name);
+  }
+  return getPhrase(globals, module);
+}

@@ -1,0 +1,63 @@
+import type { ModuleMenuEntry, PageLoader } from './records';
+
+/**
+ * The live objects that pages reach through `GlobalVars`, as small interfaces, so that nothing below
+ * the pages imports a page.
+ */
+
+/** The application's one navigation stack */
+export interface Navigation {
+  push(page: PageLoader, params?: Record<string, unknown>): Promise<void>;
+  pop(): Promise<void>;
+}
+
+/** The root component */
+export interface RootView {
+  nav: Navigation;
+  isOnline: boolean;
+  enabledProfile: boolean;
+  menuSide: 'left' | 'right';
+  menuClass: string;
+  leftMenuModules?: ModuleMenuEntry[];
+  modulesDisplayName?: Record<string, string>;
+  userText?: string;
+  settingsText?: string;
+  /** Page-table name to page; null when the table has no such row */
+  findPage(name: string): PageLoader | null;
+}
+
+/** What every home offers to the rest of the application */
+export interface HomeView {
+  navCtrl: Navigation;
+  modules: ModuleMenuEntry[];
+  getTickerData(isFirstLoad?: boolean): void;
+  hideLeftMenu?(): void;
+  closeLeftMenu?(): void;
+  touchStart?(event: TouchEvent): void;
+  touchEnd?(event: TouchEvent, closeOnTap: boolean): void;
+  onReceiverPushMessage?(payload: PushPayload): void;
+}
+
+/** The page last entered */
+export interface ActivePage {
+  isOnline?: boolean;
+  moduleName?: string;
+  reloadView?(): void;
+}
+
+/** What a push message carries: the module and the item to open */
+export interface PushPayload {
+  module: string;
+  MsgId?: number | string;
+  Id?: number | string;
+  TabId?: string;
+  FileName?: string;
+  ETag?: string;
+  Title?: string;
+  Date?: string;
+}
+
+/** Something on screen that can be closed from elsewhere */
+export interface Closable {
+  close(): unknown;
+}

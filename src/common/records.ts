@@ -1,0 +1,270 @@
+/** Records that configuration files, the data service and the stored settings share across the application. */
+
+/** Language value ("en-gb") to something in that language */
+export type ByLanguage<T = string> = Record<string, T | undefined>;
+
+export interface BaseData {
+  companycode: string;
+  /** Colour of the status bar, of browser bars and of push icons */
+  headercolor: string;
+  gcmsenderid?: string;
+  apikey: string;
+  baiduapikey?: string;
+}
+
+export interface InstrumentConfig {
+  instrumentid: number;
+  name: ByLanguage;
+  sharetypecode?: number;
+  ticker?: string;
+  marketid?: number;
+  isprimarymarket?: number;
+  currencycode: string;
+  isin?: string;
+  /** Free rows that a company shows below its share data: label and value as markup */
+  customdata?: unknown;
+}
+
+export interface MarketConfig {
+  id: number;
+  name?: ByLanguage;
+  /** "10:00:00", exchange-local */
+  opentimelocal?: string;
+  closetimelocal?: string;
+  /** "GMT+04:00" */
+  baseutcoffset?: string;
+  /** true: rests on Friday and Saturday; false: on Saturday and Sunday; absent: never */
+  businessdaystot?: boolean | null;
+  timezoneid?: string;
+}
+
+/** An entry of the data service's own list of market time zones */
+export interface MarketRecord {
+  id: number | string;
+  baseutcoffset: string;
+}
+
+export interface SubModuleConfig {
+  displayname: string;
+  tabid: string;
+  companycode?: string;
+}
+
+export interface ModuleDisplayConfig {
+  phone?: boolean;
+  portrait?: boolean;
+  landscape?: boolean;
+  mainmodule?: string;
+  submodule?: SubModuleConfig[];
+  imagePhone?: string;
+}
+
+export interface CustomCurrency {
+  source: string;
+  destination: string;
+  rate: number;
+}
+
+export interface CommonSettings {
+  appname?: ByLanguage;
+  companyname?: ByLanguage;
+  modules?: Record<string, ModuleDisplayConfig>;
+  pushmodules?: string[];
+  enabledpushmodules?: string[];
+  instruments?: InstrumentConfig[];
+  indices?: InstrumentConfig[];
+  homeextrainstruments?: InstrumentConfig[];
+  sharetypes?: { instrumentid: number; name: ByLanguage }[];
+  markets?: MarketConfig[];
+  currencies?: { code: string; decimaldigits: number }[];
+  customcurrency?: CustomCurrency;
+  enabledcurrencies?: string[];
+  enabledlanguages?: string[];
+  preferedlanguages?: string;
+  useeasternarabicnumbers?: boolean;
+  watchlistindicesdisabled?: boolean | null;
+  showwelcomemessage?: boolean;
+  showconfirmdownload?: boolean | null;
+  showdisclaimer?: boolean;
+  disclaimer?: ByLanguage | null;
+  hidequickmenusetting?: boolean;
+  hidemenuimagesetting?: boolean;
+  displayindiceshomepage?: boolean;
+  showTickerValueTraded?: boolean;
+  socialsharing?: string[];
+  showDownloadLoadingText?: boolean;
+  showDownloadLoadingPercent?: boolean;
+  showReportMessage?: boolean;
+  bloburl?: string;
+  pdfreportsblobcontainer?: string;
+  pdfthumbnailsblobcontainer?: string;
+  pressreleasesattachmentsblobcontainer?: string;
+}
+
+export interface HomeSettings {
+  hometemplatename?: string;
+  usedefaulttemplate?: boolean;
+  notusemenuimage?: boolean;
+  graphperiod?: string;
+}
+
+export type MaskName =
+  'shortDateFormat' | 'longDateFormat' | 'yearMonthFormat' | 'monthDayFormat' | 'timeFormat';
+
+/** The company settings file. A module's own section is typed by the module that reads it. */
+export interface CompanySettings {
+  common?: CommonSettings;
+  home?: HomeSettings;
+  translations?: ByLanguage<Record<string, Record<string, string | undefined> | undefined>>;
+  serviceBaseUrl?: string;
+  separator?: Separator;
+  dateFormatMask?: ByLanguage<Partial<Record<MaskName, string>>>;
+  useEasternArabicNumbersOnModules?: string[];
+  storeversion?: string;
+  storelink?: { android?: string };
+  shareviaemail?: { appurl?: string };
+  keyfinancials?: { showNotes?: boolean };
+  sharegraph?: { pricechartcolor?: string };
+  calendar?: CalendarSettings;
+  [section: string]: unknown;
+}
+
+export interface CalendarSettings {
+  version?: string;
+  fulldateformat?: string;
+  format?: ByLanguage<CalendarFormat>;
+}
+
+export interface CalendarFormat {
+  DayMonthYearFormat: string;
+  TimeFormat: string;
+  /** Templates with "{StartDate}" and "{EndDate}" */
+  AllDaySameDate: string;
+  AllDayDiffDate: string;
+}
+
+export type LanguageFile = Record<string, Record<string, string | string[] | undefined> | undefined>;
+
+export interface LocaleRecord {
+  name: string;
+  delimiters: { decimal: string; thousands: string; decimaldigits: number };
+  dateformat: {
+    shortdate: string;
+    longdate: string;
+    shorttime: string;
+    longtime: string;
+    yearmonth: string;
+    monthday: string;
+  };
+}
+
+export interface Separator {
+  isDefault: boolean;
+  decimal: string;
+  thousand: string;
+  name: string;
+}
+
+export interface MenuImage {
+  name: string;
+  etag: string;
+  fullname: string;
+  title?: string;
+}
+
+export interface GeneralSettings extends Record<MaskName, string> {
+  language: { isDefault: boolean; value: string; name: string };
+  separator: Separator;
+  decimalDigits: number;
+  currency: { isDefault: boolean; value: string };
+  quickMenu: { isDefault: boolean; customOrder: ModuleMenuEntry[]; defaultOrder: ModuleMenuEntry[] };
+  menuImage: MenuImage;
+  pushNotifications: Record<string, boolean>;
+  disablenotifypermissionmodule: Record<string, boolean>;
+  pushLanguage: string;
+  showWelcomeScreen: boolean;
+  firstRegisterNotification: boolean;
+  showReportMessageBox: boolean;
+}
+
+export interface ProfileInstrument {
+  Id: number;
+  Ticker: string;
+  Name: string;
+  Market: string;
+  Company: string;
+}
+
+export interface ProfileSettings {
+  showWatchlistIntroduction: boolean;
+  showIndicesIntroduction: boolean;
+  enableWatchlist: boolean;
+  watchlist: ProfileInstrument[];
+  enableIndices: boolean;
+  indices: ProfileInstrument[];
+  emailAlert: number;
+  pendingStartDownload: unknown[];
+}
+
+/** The signed-in user's token record */
+export interface UserRecord {
+  access_token: string;
+  token_type?: string;
+  expires_in?: string;
+  '.issued'?: string;
+  '.expires'?: string;
+  userName: string;
+  firstName?: string;
+  lastName?: string;
+  /** Milliseconds since the epoch */
+  expires_date?: number | null;
+}
+
+/** An entry of the side menu or the quick menu */
+export interface ModuleMenuEntry {
+  moduleName: string;
+  displayName: string;
+  /** The module's page, or the members of a group. Never read back from storage. */
+  component?: PageLoader | SubModuleEntry[] | null;
+  isStackModule?: boolean;
+  orientation?: 'all' | 'portrait' | 'landscape';
+  moduleIcon?: string;
+}
+
+export interface SubModuleEntry {
+  submoduleName: string;
+  module: string;
+  subcomponent: PageLoader | null;
+  tabId?: string;
+  companycode?: string;
+}
+
+/** Fetches a page's class when the page is first opened */
+export type PageLoader = () => Promise<new (...args: never[]) => object>;
+
+/** One row of the price answers. Numbers may arrive as text. */
+export interface TickerRow {
+  InstrumentId: number | string;
+  Last: number | string;
+  PrevClose: number | string;
+  Change?: number | string;
+  ChangePercentage?: number | string;
+  Open?: number | string;
+  High?: number | string;
+  Low?: number | string;
+  Volume?: number | string;
+  ValueTraded?: number | string;
+  /** Exchange-local, "2026-03-05T14:07:00" */
+  Date: string;
+}
+
+/** What a service answers in place of data: a code that `getAuthMessage` turns into a text */
+export interface ServiceMessage {
+  Message: string;
+  Duration?: number;
+}
+
+export const CERTIFICATE_REFUSED: Readonly<ServiceMessage> = { Message: 'SSLCERTIFICATE_NOT_SECURE' };
+
+export const isServiceMessage = (answer: unknown): answer is ServiceMessage =>
+  typeof answer === 'object' && answer !== null && 'Message' in answer;

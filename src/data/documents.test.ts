@@ -1,0 +1,91 @@
+import { TestBed } from '@angular/core/testing';
+import { Device, type DownloadOptions } from '../device/device';
+import { Documents, pathOf, sourceTag } from './documents';
+
+/** Files in memory; a download ends when the test says so */
+class MemoryFiles {
+  readonly stored = new Set<string>();
+  readonly transfers: {
+    address: string;
+    path: string;
+    options: DownloadOptions;
+    end(error?: Error): void;
+  }[] = [];
+  exists = (path: string) => Promise.resolve(this.stored.has(path));
+  makeFolder = () => Promise.reject(new Error('exists'));
+  excludeFromBackup = () => Promise.resolve();
+  remove = (path: string) => Promise.resolve(void this.stored.delete(path));
+  move = (from: string, to: string) => {
+    this.stored.delete(from);
+    this.stored.add(to);
+    return Promise.resolve();
+  };
+  download = (address: string, path: string, options: DownloadOptions) =>
+    new Promise<void>((resolve, reject) => {
+      this.stored.add(path);
+      options.signal?.addEventListener('abort', () => reject(new Error('stopped')));
+      this.transfers.push({ address, path, options, end: (error) => (error ? reject(error) : resolve()) });
+    });
+}
+
+const report = { address: 'https://files.example/a/report.pdf', folder: 'Reports', name: 'report.pdf' };
+let files: MemoryFiles;
+let documents: Documents;
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  files = new MemoryFiles();
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { files } }] });
+  documents = TestBed.inject(Documents);
+});
+
+const started = () => vi.waitFor(() => expect(files.transfers.length).toBeGreaterThan(0));
+
+it('gives a document its name only once it is complete, and tells everyone of the progress', async () => {
+  const download = documents.download(report);
+  expect(documents.download(report)).toBe(download);
+  await started();
+  expect(await documents.isHere(report)).toBe(false);
+
+  const seen: number[] = [];
+  download.onProgress(({ loaded }) => seen.push(loaded));
+  files.transfers[0]!.options.onProgress?.({ loaded: 5, total: 10 });
+  files.transfers[0]!.end();
+  expect(await download.done).toBe(true);
+  expect(seen).toEqual([5]);
+  expect([...files.stored]).toEqual(['Reports/report.pdf']);
+  expect(documents.runningDownload(report)).toBeUndefined();
+});
+
+it('leaves nothing behind when a download fails or is stopped', async () => {
+  const failed = documents.download(report);
+  await started();
+  files.transfers[0]!.end(new Error('connection lost'));
+  expect(await failed.done).toBe(false);
+
+  const stopped = documents.download(report);
+  await vi.waitFor(() => expect(files.transfers).toHaveLength(2));
+  stopped.stop();
+  expect(await stopped.done).toBe(false);
+  expect(files.stored.size).toBe(0);
+});
+
+it('keeps downloads apart that share a name but not their address', () => {
+  const other = { ...report, address: 'https://files.example/b/report.pdf' };
+  expect(documents.download(other)).not.toBe(documents.download(report));
+  expect(sourceTag(other.address)).not.toBe(sourceTag(report.address));
+});
+
+it.each([
+  ['..', 'Reports'],
+  ['../settings.json', 'Reports'],
+  ['a\\..\\b', 'Reports'],
+  ['', 'Reports'],
+  ['report.pdf', 'PressReleases/..'],
+  ['report.pdf', '../../other-app'],
+])('goes nowhere for the name %j in %j', async (name, folder) => {
+  expect(pathOf({ folder, name })).toBeNull();
+  expect(await documents.isHere({ ...report, folder, name })).toBe(false);
+  expect(await documents.download({ ...report, folder, name }).done).toBe(false);
+  expect(files.transfers).toHaveLength(0);
+});

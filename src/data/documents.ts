@@ -1,0 +1,137 @@
+import { Injectable, inject } from '@angular/core';
+import { Device } from '../device/device';
+
+/** A document of the data service and its place on the device, below the application's data folder */
+export interface DeviceDocument {
+  address: string;
+  /** "PressReleases/1841" */
+  folder: string;
+  /** "annual-2025.pdf"; names and ids come from outside and may be anything */
+  name: string;
+}
+
+/**
+ * The documents that the device keeps: whether one is here, fetching it with progress, showing, opening and
+ * deleting it. Whoever asks for a document that is being fetched joins the running download.
+ */
+@Injectable({ providedIn: 'root' })
+export class Documents {
+  private readonly files = inject(Device).files;
+  private readonly running = new Map<string, Download>();
+
+  async isHere(document: DeviceDocument): Promise<boolean> {
+    const path = pathOf(document);
+    return path !== null && (await this.files.exists(path));
+  }
+
+  /** The download that runs for this document, known by address and place */
+  runningDownload(document: DeviceDocument): Download | undefined {
+    return this.running.get(keyOf(document));
+  }
+
+  download(document: DeviceDocument): Download {
+    const key = keyOf(document);
+    let download = this.running.get(key);
+    if (!download) {
+      download = new Download((running) =>
+        this.fetch(document, running).finally(() => this.running.delete(key)),
+      );
+      this.running.set(key, download);
+    }
+    return download;
+  }
+
+  /** An address under which the application can show the stored document itself */
+  viewAddress(document: DeviceDocument): Promise<string> {
+    return this.files.viewAddress(knownPath(document));
+  }
+
+  /** Opens the stored document in the application that the system has for it */
+  openWithSystem(document: DeviceDocument, mimeType: string): Promise<void> {
+    return this.files.open(knownPath(document), mimeType);
+  }
+
+  async remove(document: DeviceDocument): Promise<void> {
+    await this.files.remove(knownPath(document));
+  }
+
+  /** The final name appears only once the file is complete, so that a part of one never counts as the document */
+  private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
+    const path = knownPath(document);
+    const part = `${path}.${sourceTag(document.address)}.part`;
+    await this.files.makeFolder(document.folder).catch(() => undefined);
+    try {
+      await this.files.download(document.address, part, { signal, onProgress: report });
+      signal.throwIfAborted();
+      await this.files.move(part, path);
+    } catch (error) {
+      await this.files.remove(part).catch(() => undefined);
+      throw error;
+    }
+    await this.files.excludeFromBackup(path).catch(() => undefined);
+  }
+}
+
+interface Transfer {
+  signal: AbortSignal;
+  report: (progress: { loaded: number; total: number }) => void;
+}
+
+/** One running download. Everyone who follows it is told of its progress. */
+export class Download {
+  loaded = 0;
+  /** 0 while the service hasn't said */
+  total = 0;
+  /** Whether the document is here now: false after a failure and after `stop` */
+  readonly done: Promise<boolean>;
+  private readonly abort = new AbortController();
+  private readonly followers: ((download: Download) => void)[] = [];
+
+  constructor(run: (transfer: Transfer) => Promise<void>) {
+    const report = ({ loaded, total }: { loaded: number; total: number }) => {
+      [this.loaded, this.total] = [loaded, total];
+      for (const follower of this.followers) follower(this);
+    };
+    this.done = run({ signal: this.abort.signal, report }).then(
+      () => true,
+      (error: unknown) => {
+        if (!this.abort.signal.aborted) console.error('Download:', error);
+        return false;
+      },
+    );
+  }
+
+  get isStopped(): boolean {
+    return this.abort.signal.aborted;
+  }
+
+  onProgress(follower: (download: Download) => void): void {
+    this.followers.push(follower);
+  }
+
+  stop(): void {
+    this.abort.abort();
+  }
+}
+
+/** Short and always the same for an address: keeps documents apart that share a name but not their source */
+export function sourceTag(address: string): string {
+  let hash = 0x811c9dc5;
+  for (const character of address) hash = Math.imul(hash ^ character.codePointAt(0)!, 0x01000193);
+  return (hash >>> 0).toString(16).padStart(8, '0');
+}
+
+/** Null for a name or folder that would lead anywhere but into the intended folder */
+export function pathOf({ folder, name }: Pick<DeviceDocument, 'folder' | 'name'>): string | null {
+  const steps = [...folder.split('/').filter(Boolean), name];
+  const isStep = (step: string) => step !== '' && !/^\.+$/.test(step) && !/[/\\\0]/.test(step);
+  return steps.every(isStep) ? steps.join('/') : null;
+}
+
+function knownPath(document: DeviceDocument): string {
+  const path = pathOf(document);
+  if (path === null) throw new Error(`Not a place for documents: ${document.folder}/${document.name}`);
+  return path;
+}
+
+const keyOf = ({ address, folder, name }: DeviceDocument): string => `${address}\n${folder}/${name}`;

@@ -1,0 +1,59 @@
+import { Injectable } from '@angular/core';
+import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval';
+
+/**
+ * The application's key-value store. It never fails: where the device's storage is full or can't be read, values
+ * live for this run only, and the application works without stored copies.
+ */
+@Injectable({ providedIn: 'root' })
+export class KeyValueStore {
+  private readonly store?: UseStore = openStore();
+  /** Values that the device did not take */
+  private readonly held = new Map<string, unknown>();
+
+  async get<T>(key: string): Promise<T | undefined> {
+    if (this.held.has(key)) return structuredClone(this.held.get(key)) as T;
+    return this.attempt(() => get<T>(key, this.store), undefined);
+  }
+
+  /** Stores a copy: what the caller does to the value afterwards doesn't reach the store */
+  async set(key: string, value: unknown): Promise<void> {
+    const copy: unknown = structuredClone(value);
+    this.held.set(key, copy);
+    const stored = await this.attempt(() => set(key, copy, this.store).then(() => true), false);
+    if (stored && this.held.get(key) === copy) this.held.delete(key);
+  }
+
+  async remove(key: string): Promise<void> {
+    this.held.delete(key);
+    await this.attempt(() => del(key, this.store), undefined);
+  }
+
+  async keys(): Promise<string[]> {
+    const stored = await this.attempt(() => keys<string>(this.store), []);
+    return [...new Set([...stored, ...this.held.keys()])];
+  }
+
+  async clear(): Promise<void> {
+    this.held.clear();
+    await this.attempt(() => clear(this.store), undefined);
+  }
+
+  private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {
+    if (!this.store) return otherwise;
+    try {
+      return await action();
+    } catch (error) {
+      console.warn('Device storage:', error);
+      return otherwise;
+    }
+  }
+}
+
+function openStore(): UseStore | undefined {
+  try {
+    return createStore('orbesk-app', 'values');
+  } catch {
+    return undefined;
+  }
+}

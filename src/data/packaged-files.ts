@@ -1,0 +1,40 @@
+/**
+ * Files that come with the build, below `assets/`. Each is read once per start; a failed read is tried again at
+ * the next call. Nothing here rejects.
+ */
+const files = new Map<string, Promise<string | null>>();
+
+export function readPackagedText(path: string): Promise<string | null> {
+  let file = files.get(path);
+  if (!file) {
+    file = fetchText(`assets/${path}`);
+    files.set(path, file);
+    void file.then((text) => text === null && files.delete(path));
+  }
+  return file;
+}
+
+/** The parsed file, a new copy for every caller; null when it can't be read or is broken */
+export async function readPackagedJson<T extends object>(path: string): Promise<T | null> {
+  const text = await readPackagedText(path);
+  if (text === null) return null;
+  try {
+    const content: unknown = JSON.parse(text);
+    return typeof content === 'object' ? (content as T | null) : null;
+  } catch (error) {
+    console.error(`assets/${path}:`, error);
+    files.delete(path);
+    return null;
+  }
+}
+
+async function fetchText(address: string): Promise<string | null> {
+  try {
+    const answer = await fetch(address);
+    if (!answer.ok) throw new Error(`Status ${answer.status}`);
+    return await answer.text();
+  } catch (error) {
+    console.error(`${address}:`, error);
+    return null;
+  }
+}

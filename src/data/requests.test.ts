@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
+import { Device } from '../device/device';
+import { Requests } from './requests';
+
+const check = vi.fn(() => Promise.resolve(true));
+const answers = vi.fn<typeof fetch>();
+
+function requests(changes: Partial<GlobalVars> = {}): Requests {
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { certificates: { check } } }] });
+  Object.assign(TestBed.inject(GlobalVars), changes);
+  return TestBed.inject(Requests);
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.stubGlobal('fetch', answers);
+  answers.mockReset().mockImplementation(() => Promise.resolve(new Response('[1]')));
+  check.mockClear().mockResolvedValue(true);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+it('sends a failed request again, as often as the setting says even where it is a text', async () => {
+  answers.mockImplementation(() => Promise.reject(new Error('down')));
+  expect(await requests({ retry: '2' }).send('/x')).toEqual({ outcome: 'failed' });
+  expect(answers).toHaveBeenCalledTimes(3);
+
+  answers.mockClear().mockResolvedValueOnce(new Response('{"a":', { status: 200 }));
+  answers.mockResolvedValueOnce(new Response('{"a":1}'));
+  expect(await TestBed.inject(Requests).send('/x')).toEqual({ outcome: 'ok', data: { a: 1 } });
+});
+
+it('sends once where a call must not be repeated, and hands over what the service said', async () => {
+  answers.mockResolvedValue(new Response('{"Message":"EMAIL_INVALID"}', { status: 400 }));
+  const answer = await requests().send('/x', { method: 'POST', body: { a: 1 }, retry: false });
+  expect(answer).toEqual({ outcome: 'failed', body: { Message: 'EMAIL_INVALID' } });
+  expect(answers).toHaveBeenCalledTimes(1);
+});
+
+it('refuses an answer of another form, an HTML page with status 200 among them', async () => {
+  const accept = (data: unknown): data is number[] => Array.isArray(data);
+  answers.mockImplementation(() => Promise.resolve(new Response('<!doctype html>')));
+  expect((await requests().send('/x', { accept })).outcome).toBe('failed');
+  answers.mockImplementation(() => Promise.resolve(new Response('{"error":1}')));
+  expect((await TestBed.inject(Requests).send('/x', { accept })).outcome).toBe('failed');
+});
+
+it('sends nothing while offline', async () => {
+  expect(await requests({ isOnline: false }).send('/x')).toEqual({ outcome: 'offline' });
+  expect(answers).not.toHaveBeenCalled();
+});
+
+it('checks the host that a request really goes to, and sends nothing to a refused one', async () => {
+  const sender = requests({ sslCertificateCheck: true, sslFingerprint: ['AB'] });
+  await sender.send('https://other.example/api/v1/x');
+  expect(check).toHaveBeenCalledWith('https://other.example/', ['AB']);
+
+  answers.mockClear();
+  check.mockResolvedValue(false);
+  expect(await sender.send('https://other.example/x')).toEqual({ outcome: 'refused' });
+  check.mockRejectedValue(new Error('no such host'));
+  expect(await sender.send('https://other.example/x')).toEqual({ outcome: 'refused' });
+  expect(answers).not.toHaveBeenCalled();
+});

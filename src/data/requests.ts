@@ -1,0 +1,89 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { Device } from '../device/device';
+
+/** How a request ended. Callers branch on `outcome`; nothing is thrown across a service's border. */
+export type Answer<T> =
+  | { outcome: 'ok'; data: T }
+  /** Nothing was sent */
+  | { outcome: 'offline' }
+  /** The host's certificate was refused; nothing was sent */
+  | { outcome: 'refused' }
+  /** `body`: what the service said, where it answered with an error status */
+  | { outcome: 'failed'; body?: unknown };
+
+export interface RequestOptions<T> {
+  method?: 'GET' | 'POST' | 'PUT';
+  headers?: Record<string, string>;
+  /** A record is sent as JSON, `URLSearchParams` as a form */
+  body?: object;
+  /** "register": the longer time-out of registration, push and access-log calls */
+  timeout?: 'request' | 'register';
+  /** Sent again after a failure, `retry` times; off for calls that are sent once */
+  retry?: boolean;
+  /** Off for calls that go out whatever the network says */
+  onlineOnly?: boolean;
+  answer?: 'json' | 'text';
+  /** Whether the answer has the expected form; any other counts as a failure and is never stored */
+  accept?: (data: unknown) => data is T;
+}
+
+const REGISTER_TIMEOUT = 30000;
+
+/** The one road to the data service: online test, certificate check, time-out, retries. Never rejects. */
+@Injectable({ providedIn: 'root' })
+export class Requests {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+
+  async send<T>(address: string, options: RequestOptions<T> = {}): Promise<Answer<T>> {
+    if (options.onlineOnly !== false && !this.globals.isOnline) return { outcome: 'offline' };
+    if (!(await this.isTrusted(address))) return { outcome: 'refused' };
+
+    const attempts = options.retry === false ? 1 : 1 + (Number(this.globals.retry) || 0);
+    let answer: Answer<T> = { outcome: 'failed' };
+    for (let attempt = 0; attempt < attempts && answer.outcome !== 'ok'; attempt++) {
+      answer = await this.attempt(address, options);
+    }
+    return answer;
+  }
+
+  /** With the certificate check on, every host is checked that a request really goes to */
+  private async isTrusted(address: string): Promise<boolean> {
+    if (!this.globals.sslCertificateCheck) return true;
+    const host = new URL(address, document.baseURI).origin + '/';
+    return this.device.certificates.check(host, this.globals.sslFingerprint).catch(() => false);
+  }
+
+  private async attempt<T>(address: string, options: RequestOptions<T>): Promise<Answer<T>> {
+    const { requestTimeout, requestRegisterTimeout = REGISTER_TIMEOUT } = this.globals;
+    try {
+      const response = await fetch(address, {
+        method: options.method ?? 'GET',
+        headers: { ...contentType(options.body), ...options.headers },
+        body: options.body instanceof URLSearchParams ? options.body : JSON.stringify(options.body),
+        signal: AbortSignal.timeout(options.timeout === 'register' ? requestRegisterTimeout : requestTimeout),
+      });
+      const text = await response.text();
+      if (!response.ok) return { outcome: 'failed', body: parsed(text) };
+      const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
+      if (options.accept && !options.accept(data)) throw new Error('unexpected form');
+      return { outcome: 'ok', data: data as T };
+    } catch (error) {
+      console.warn(`Request to ${address.split('?')[0]}:`, error);
+      return { outcome: 'failed' };
+    }
+  }
+}
+
+function contentType(body?: object): Record<string, string> {
+  return body && !(body instanceof URLSearchParams) ? { 'Content-Type': 'application/json' } : {};
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,111 @@
+import {
+  Device,
+  type AppControl,
+  type Certificates,
+  type DeviceInfo,
+  type Files,
+  type Links,
+  type Network,
+  type PushMessages,
+  type ScreenControl,
+  type SecureStorage,
+  type Sharing,
+} from '../device';
+
+const nothing = () => undefined;
+const unavailable = (what: string) => () => Promise.reject(new Error(`${what} needs a phone`));
+
+/** What a browser can do, for development and for looking at the application on a desk */
+export class BrowserDevice extends Device {
+  readonly info: DeviceInfo = {
+    native: false,
+    ios: /iPhone|iPad/.test(navigator.userAgent),
+    ipad: /iPad/.test(navigator.userAgent),
+    tablet: /iPad|Android(?!.*Mobile)/.test(navigator.userAgent),
+    model: '',
+    uniqueId: () => Promise.resolve('browser'),
+    preferredLanguage: () => Promise.resolve(navigator.language),
+    localeName: () => Promise.resolve(navigator.language),
+  };
+
+  readonly network: Network = {
+    isOnline: () => navigator.onLine,
+    onChange: (listener) => {
+      addEventListener('online', () => listener(true));
+      addEventListener('offline', () => listener(false));
+    },
+  };
+
+  readonly app: AppControl = {
+    onBackButton: nothing,
+    onResume: (handler) =>
+      document.addEventListener('visibilitychange', () => {
+        if (document.visibilityState === 'visible') handler();
+      }),
+    onLink: nothing,
+    isRooted: () => Promise.resolve(false),
+    exit: nothing,
+    openSystemSettings: nothing,
+  };
+
+  readonly screen: ScreenControl = {
+    lockOrientation: nothing,
+    unlockOrientation: nothing,
+    hideSplash: nothing,
+    setStatusBar: nothing,
+  };
+
+  readonly files: Files = {
+    dataFolder: '',
+    makeFolder: unavailable('A folder'),
+    exists: () => Promise.resolve(false),
+    readAsDataAddress: unavailable('Reading a file'),
+    move: unavailable('Moving a file'),
+    remove: unavailable('Removing a file'),
+    excludeFromBackup: unavailable('A backup rule'),
+    viewAddress: unavailable('Viewing a file'),
+    download: unavailable('A download'),
+    open: unavailable('Opening a file'),
+  };
+
+  readonly links: Links = {
+    openSystemBrowser: (address) => void open(address, '_blank', 'noopener'),
+    openTab: (address) => Promise.resolve(open(address, 'tab') !== null),
+    closeTab: nothing,
+  };
+
+  readonly share: Sharing = {
+    email: ({ subject, body, to = '' }) => void open(mailAddress(subject, body, to), '_self'),
+    message: (channel, text, link) => void open(shareAddress(channel, text, link), '_blank', 'noopener'),
+  };
+
+  readonly secureStorage: SecureStorage = { open: unavailable('Secure storage') };
+
+  readonly certificates: Certificates = { check: () => Promise.resolve(true) };
+
+  readonly push: PushMessages = {
+    isPermitted: () => Promise.resolve(false),
+    register: () => Promise.resolve(),
+    registerSecondChannel: () => Promise.resolve(),
+    setSecondChannelTags: () => Promise.resolve(),
+  };
+}
+
+export const mailAddress = (subject: string, body: string, to = ''): string =>
+  `mailto:${to}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+
+export function shareAddress(
+  channel: 'twitter' | 'whatsapp' | 'facebook',
+  text: string,
+  link: string,
+): string {
+  const [message, url] = [encodeURIComponent(text), encodeURIComponent(link)];
+  switch (channel) {
+    case 'twitter':
+      return `https://twitter.com/intent/tweet?text=${message}&url=${url}`;
+    case 'whatsapp':
+      return `https://wa.me/?text=${message}%20${url}`;
+    case 'facebook':
+      return `https://www.facebook.com/sharer/sharer.php?u=${url}&quote=${message}`;
+  }
+}

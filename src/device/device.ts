@@ -1,0 +1,137 @@
+/**
+ * What only a phone has, behind one small interface per facility. Three devices stand behind it: `phone/` with
+ * the platform's plugins, `browser/` with what a browser can do, and `simulated/`, a phone for tests that records
+ * what was asked of it and raises events on request.
+ */
+export abstract class Device {
+  abstract readonly info: DeviceInfo;
+  abstract readonly network: Network;
+  abstract readonly app: AppControl;
+  abstract readonly screen: ScreenControl;
+  abstract readonly files: Files;
+  abstract readonly links: Links;
+  abstract readonly share: Sharing;
+  abstract readonly secureStorage: SecureStorage;
+  abstract readonly certificates: Certificates;
+  abstract readonly push: PushMessages;
+}
+
+export interface DeviceInfo {
+  /** Inside the native application shell, not in a browser */
+  readonly native: boolean;
+  readonly ios: boolean;
+  readonly ipad: boolean;
+  /** The platform lists itself as a tablet */
+  readonly tablet: boolean;
+  /** "iPhone12,1"; empty when unknown */
+  readonly model: string;
+  /** Android's platform level; absent elsewhere */
+  readonly androidLevel?: number;
+  uniqueId(): Promise<string>;
+  /** "de-DE"; empty when the device gives none */
+  preferredLanguage(): Promise<string>;
+  localeName(): Promise<string>;
+}
+
+export interface Network {
+  isOnline(): boolean;
+  /** Calls back at every change for the rest of the run */
+  onChange(listener: (online: boolean) => void): void;
+}
+
+export interface AppControl {
+  /** The hardware back key of Android; the handler replaces the framework's own */
+  onBackButton(handler: () => void): void;
+  onResume(handler: () => void): void;
+  /** Links that open the application, the one that started it included */
+  onLink(handler: (address: string) => void): void;
+  isRooted(): Promise<boolean>;
+  exit(): void;
+  /** The application's page in the system settings */
+  openSystemSettings(): void;
+}
+
+export interface ScreenControl {
+  lockOrientation(orientation: 'portrait' | 'landscape'): void;
+  unlockOrientation(): void;
+  hideSplash(): void;
+  /** The status bar stops lying over the web view and takes this colour */
+  setStatusBar(color: string): void;
+}
+
+/** Files of the application. Every path is relative to its data folder and never leaves it. */
+export interface Files {
+  /** Address of the data folder, ending in "/"; empty where there is none */
+  readonly dataFolder: string;
+  makeFolder(path: string): Promise<void>;
+  exists(path: string): Promise<boolean>;
+  readAsDataAddress(path: string): Promise<string>;
+  move(from: string, to: string): Promise<void>;
+  remove(path: string): Promise<void>;
+  excludeFromBackup(path: string): Promise<void>;
+  /** An address under which the web view can show the file */
+  viewAddress(path: string): Promise<string>;
+  /** Fetches an address into a file; rejects when it fails or `signal` aborts it */
+  download(address: string, path: string, options?: DownloadOptions): Promise<void>;
+  /** Opens the file in the application that the system has for it */
+  open(path: string, mimeType: string): Promise<void>;
+}
+
+export interface DownloadOptions {
+  onProgress?: (progress: { loaded: number; total: number }) => void;
+  signal?: AbortSignal;
+}
+
+export interface Links {
+  /** Opens an address outside the application */
+  openSystemBrowser(address: string): void;
+  /** Opens the system's browser tab above the application; false when there is none */
+  openTab(address: string, color: string): Promise<boolean>;
+  closeTab(): void;
+}
+
+export interface Sharing {
+  /** Opens the mail application with a message; the body is markup */
+  email(mail: { subject: string; body: string; to?: string }): void;
+  /** Hands text and link to one of the message services */
+  message(channel: 'twitter' | 'whatsapp' | 'facebook', text: string, link: string): void;
+}
+
+/** A key-value store of texts */
+export interface KeyValues {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+}
+
+export interface SecureStorage {
+  /** Rejects where the device has no secure storage */
+  open(name: string): Promise<KeyValues>;
+}
+
+export interface Certificates {
+  /** True when the host's certificate bears one of the fingerprints (SHA-256, byte pairs parted by blanks) */
+  check(address: string, fingerprints: string[]): Promise<boolean>;
+}
+
+export interface PushOptions {
+  senderId: string;
+  icon: string;
+  iconColor: string;
+}
+
+export interface PushEvents {
+  registered(handle: string): void;
+  /** `foreground`: the message arrived while the application was on screen, not by a tap on it */
+  received(message: { title: string; data: Record<string, unknown>; foreground: boolean }): void;
+  failed(error: unknown): void;
+}
+
+export interface PushMessages {
+  isPermitted(): Promise<boolean>;
+  /** Binds the events and registers the device; later calls register again and keep the first events */
+  register(options: PushOptions, events: PushEvents): Promise<void>;
+  /** The second channel on Android; does nothing where there is none */
+  registerSecondChannel(key: string, events: PushEvents): Promise<void>;
+  setSecondChannelTags(tags: string[]): Promise<void>;
+}

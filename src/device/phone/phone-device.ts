@@ -1,0 +1,175 @@
+import { SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
+import { App } from '@capacitor/app';
+import { Browser } from '@capacitor/browser';
+import { registerPlugin } from '@capacitor/core';
+import { Device as DeviceFacts, type DeviceInfo as Facts } from '@capacitor/device';
+import { Network as Connection } from '@capacitor/network';
+import { PushNotifications } from '@capacitor/push-notifications';
+import { ScreenOrientation } from '@capacitor/screen-orientation';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { StatusBar } from '@capacitor/status-bar';
+import { IsRoot } from '@capgo/capacitor-is-root';
+import { mailAddress, shareAddress } from '../browser/browser-device';
+import {
+  Device,
+  type AppControl,
+  type Certificates,
+  type DeviceInfo,
+  type Files,
+  type KeyValues,
+  type Links,
+  type Network,
+  type PushEvents,
+  type PushMessages,
+  type ScreenControl,
+  type SecureStorage,
+  type Sharing,
+} from '../device';
+import { inZone } from '../in-zone';
+import { phoneFiles } from './phone-files';
+
+/** The maker's own plugin of the native shell */
+const shell = registerPlugin<{
+  exit(): Promise<void>;
+  openSystemSettings(): Promise<void>;
+  checkCertificate(options: { address: string; fingerprints: string[] }): Promise<{ matches: boolean }>;
+  startSecondPushChannel(options: { key: string }): Promise<{ handle: string }>;
+  setSecondPushTags(options: { tags: string[] }): Promise<void>;
+}>('Tolvane');
+
+const report = (error: unknown) => console.error(error);
+
+/** A real phone or tablet, through the platform's plugins */
+export class PhoneDevice extends Device {
+  static async create(): Promise<PhoneDevice> {
+    const [facts, network] = await Promise.all([DeviceFacts.getInfo(), Connection.getStatus()]);
+    return new PhoneDevice(facts, network.connected, await phoneFiles(facts.platform));
+  }
+
+  readonly info: DeviceInfo;
+
+  private constructor(
+    facts: Facts,
+    private online: boolean,
+    readonly files: Files,
+  ) {
+    super();
+    const ios = facts.platform === 'ios';
+    const ipad = /ipad/i.test(facts.model);
+    this.info = {
+      native: true,
+      ios,
+      ipad,
+      tablet: ipad || (!ios && Math.min(screen.width, screen.height) >= 600),
+      model: facts.model,
+      androidLevel: facts.androidSDKVersion,
+      uniqueId: async () => (await DeviceFacts.getId()).identifier,
+      preferredLanguage: async () => (await DeviceFacts.getLanguageTag()).value,
+      localeName: () => Promise.resolve(Intl.DateTimeFormat().resolvedOptions().locale),
+    };
+    void Connection.addListener('networkStatusChange', ({ connected }) => (this.online = connected));
+  }
+
+  readonly network: Network = {
+    isOnline: () => this.online,
+    onChange: (listener) => {
+      const tell = inZone(listener);
+      void Connection.addListener('networkStatusChange', ({ connected }) => tell(connected));
+    },
+  };
+
+  readonly app: AppControl = {
+    onBackButton: (handler) => void App.addListener('backButton', inZone(handler)),
+    onResume: (handler) => void App.addListener('resume', inZone(handler)),
+    onLink: (handler) => {
+      const open = inZone(handler);
+      void App.addListener('appUrlOpen', ({ url }) => open(url));
+      void App.getLaunchUrl().then((launch) => launch && open(launch.url));
+    },
+    isRooted: async () => (await IsRoot.isRooted()).result,
+    exit: () => void shell.exit().catch(() => App.exitApp()),
+    openSystemSettings: () => void shell.openSystemSettings().catch(report),
+  };
+
+  readonly screen: ScreenControl = {
+    lockOrientation: (orientation) => void ScreenOrientation.lock({ orientation }).catch(report),
+    unlockOrientation: () => void ScreenOrientation.unlock().catch(report),
+    hideSplash: () => void SplashScreen.hide().catch(report),
+    setStatusBar: (color) => {
+      void StatusBar.setOverlaysWebView({ overlay: false }).catch(report);
+      void StatusBar.setBackgroundColor({ color }).catch(report);
+    },
+  };
+
+  readonly links: Links = {
+    openSystemBrowser: (address) => void open(address, '_system'),
+    openTab: (url, toolbarColor) =>
+      Browser.open({ url, toolbarColor }).then(
+        () => true,
+        () => false,
+      ),
+    // Android's tab closes by itself when the application comes back
+    closeTab: () => void Browser.close().catch(() => undefined),
+  };
+
+  readonly share: Sharing = {
+    email: ({ subject, body, to }) => void open(mailAddress(subject, body, to), '_system'),
+    message: (channel, text, link) => void open(shareAddress(channel, text, link), '_system'),
+  };
+
+  readonly secureStorage: SecureStorage = {
+    open: async (name): Promise<KeyValues> => {
+      await Keychain.setKeyPrefix(`${name}_`);
+      // Fails here, not at the first read, where the device has no keychain
+      await Keychain.keys();
+      return {
+        get: (key) => Keychain.getItem(key),
+        set: (key, value) => Keychain.setItem(key, value),
+        remove: (key) => Keychain.removeItem(key),
+      };
+    },
+  };
+
+  readonly certificates: Certificates = {
+    check: async (address, fingerprints) => (await shell.checkCertificate({ address, fingerprints })).matches,
+  };
+
+  private isPushBound = false;
+
+  readonly push: PushMessages = {
+    isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
+    register: async (_, events) => {
+      const { receive } = await PushNotifications.requestPermissions();
+      if (receive !== 'granted') return;
+      await this.bindPush(events);
+      await PushNotifications.register();
+    },
+    registerSecondChannel: async (key, events) => {
+      const { handle } = await shell.startSecondPushChannel({ key });
+      events.registered(handle);
+    },
+    setSecondChannelTags: (tags) => shell.setSecondPushTags({ tags }),
+  };
+
+  /** Once: a second binding would handle every message twice */
+  private async bindPush(events: PushEvents): Promise<void> {
+    if (this.isPushBound) return;
+    this.isPushBound = true;
+    const received = inZone(events.received);
+    await PushNotifications.addListener(
+      'registration',
+      inZone(({ value }) => events.registered(value)),
+    );
+    await PushNotifications.addListener('registrationError', inZone(events.failed));
+    await PushNotifications.addListener('pushNotificationReceived', ({ title = '', data }) =>
+      received({ title, data: data as Record<string, unknown>, foreground: true }),
+    );
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+      received({
+        title: notification.title ?? '',
+        data: notification.data as Record<string, unknown>,
+        foreground: false,
+      }),
+    );
+  }
+}

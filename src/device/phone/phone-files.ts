@@ -1,0 +1,57 @@
+import { FileOpener } from '@capacitor-community/file-opener';
+import { Capacitor } from '@capacitor/core';
+import { FileTransfer } from '@capacitor/file-transfer';
+import { Directory, Filesystem } from '@capacitor/filesystem';
+import type { DownloadOptions, Files } from '../device';
+
+/**
+ * The application's data folder: on iOS the part of the library that backups skip, on Android the application's
+ * folder in external storage, which the manifest's backup rules leave out.
+ */
+export async function phoneFiles(platform: string): Promise<Files> {
+  const directory = platform === 'ios' ? Directory.LibraryNoCloud : Directory.External;
+  const at = (path: string) => ({ directory, path });
+  const addressOf = async (path: string) => (await Filesystem.getUri(at(path))).uri;
+  const remove = (path: string) => Filesystem.deleteFile(at(path));
+
+  return {
+    dataFolder: (await addressOf('')).replace(/\/*$/, '/'),
+    makeFolder: (path) => Filesystem.mkdir({ ...at(path), recursive: true }),
+    exists: (path) =>
+      Filesystem.stat(at(path)).then(
+        () => true,
+        () => false,
+      ),
+    readAsDataAddress: async (path) => {
+      const { data } = await Filesystem.readFile(at(path));
+      return `data:;base64,${data as string}`;
+    },
+    move: async (from, to) => Filesystem.rename({ from, to, directory, toDirectory: directory }),
+    remove,
+    excludeFromBackup: () => Promise.resolve(),
+    viewAddress: async (path) => Capacitor.convertFileSrc(await addressOf(path)),
+    download: async (url, path, options = {}) => {
+      await Filesystem.mkdir({ ...at(path.slice(0, path.lastIndexOf('/'))), recursive: true }).catch(
+        () => undefined,
+      );
+      await transfer(url, await addressOf(path), options);
+    },
+    open: async (path, contentType) => FileOpener.open({ filePath: await addressOf(path), contentType }),
+  };
+}
+
+/** The plugin can't stop a transfer: an aborted one ends in the background, and its caller removes the file */
+async function transfer(url: string, path: string, { onProgress, signal }: DownloadOptions): Promise<void> {
+  signal?.throwIfAborted();
+  const listener = await FileTransfer.addListener('progress', (progress) => {
+    if (progress.url === url) onProgress?.({ loaded: progress.bytes, total: progress.contentLength });
+  });
+  const aborted = new Promise<never>((_, reject) =>
+    signal?.addEventListener('abort', () => reject(signal.reason as Error), { once: true }),
+  );
+  try {
+    await Promise.race([FileTransfer.downloadFile({ url, path, progress: true }), aborted]);
+  } finally {
+    await listener.remove();
+  }
+}

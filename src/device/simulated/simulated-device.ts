@@ -1,0 +1,207 @@
+import { createStore, del, get, keys, set } from 'idb-keyval';
+import {
+  Device,
+  type AppControl,
+  type Certificates,
+  type DeviceInfo,
+  type Files,
+  type KeyValues,
+  type Links,
+  type Network,
+  type PushEvents,
+  type PushMessages,
+  type ScreenControl,
+  type SecureStorage,
+  type Sharing,
+} from '../device';
+import { inZone } from '../in-zone';
+
+const PHONES: Record<string, Pick<DeviceInfo, 'ios' | 'ipad' | 'tablet' | 'model' | 'androidLevel'>> = {
+  iphone: { ios: true, ipad: false, tablet: false, model: 'iPhone8,1' },
+  iphonex: { ios: true, ipad: false, tablet: false, model: 'iPhone12,1' },
+  ipad: { ios: true, ipad: true, tablet: true, model: 'iPad7,3' },
+  android: { ios: false, ipad: false, tablet: false, model: 'Demo Phone', androidLevel: 34 },
+  'android-old': { ios: false, ipad: false, tablet: false, model: 'Demo Phone', androidLevel: 29 },
+  'android-tablet': { ios: false, ipad: false, tablet: true, model: 'Demo Tablet', androidLevel: 34 },
+};
+
+/**
+ * A phone for tests, asked for by "?device=iphone" and its like. Its language, locale, secure storage and
+ * certificates come from further parts of the address ("&language=de-DE&secure=no&certificate=refused").
+ * Everything asked of it is in `calls`, and `raise` plays the phone's own events; both are reached through
+ * `window.simulatedPhone`.
+ */
+export class SimulatedDevice extends Device {
+  readonly calls: { what: string; with: unknown }[] = [];
+  private readonly listeners = new Map<string, ((value: never) => void)[]>();
+  private readonly settings = new URLSearchParams(location.search);
+  private online = this.settings.get('network') !== 'none';
+
+  readonly info: DeviceInfo;
+
+  constructor(kind: string) {
+    super();
+    this.info = {
+      native: true,
+      ...(PHONES[kind] ?? PHONES['android']!),
+      uniqueId: () => Promise.resolve('simulated-phone'),
+      preferredLanguage: () => Promise.resolve(this.settings.get('language') ?? 'en-GB'),
+      localeName: () =>
+        Promise.resolve(this.settings.get('locale') ?? this.settings.get('language') ?? 'en-GB'),
+    };
+    (window as { simulatedPhone?: SimulatedDevice }).simulatedPhone = this;
+  }
+
+  /** Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "registered" */
+  raise(event: string, value?: unknown): void {
+    if (event === 'online') this.online = value as boolean;
+    for (const listener of this.listeners.get(event) ?? []) listener(value as never);
+  }
+
+  private note(what: string, details?: unknown): void {
+    this.calls.push({ what, with: details });
+  }
+
+  private on(event: string, listener: (value: never) => void): void {
+    this.listeners.set(event, [...(this.listeners.get(event) ?? []), inZone(listener)]);
+  }
+
+  readonly network: Network = {
+    isOnline: () => this.online,
+    onChange: (listener) => this.on('online', listener),
+  };
+
+  readonly app: AppControl = {
+    onBackButton: (handler) => this.on('back', handler),
+    onResume: (handler) => this.on('resume', handler),
+    onLink: (handler) => {
+      this.on('link', handler);
+      const link = this.settings.get('link');
+      if (link) handler(link);
+    },
+    isRooted: () => Promise.resolve(this.settings.get('rooted') === 'yes'),
+    exit: () => this.note('exit'),
+    openSystemSettings: () => this.note('system settings'),
+  };
+
+  readonly screen: ScreenControl = {
+    lockOrientation: (orientation) => this.note('lock orientation', orientation),
+    unlockOrientation: () => this.note('unlock orientation'),
+    hideSplash: () => this.note('hide splash'),
+    setStatusBar: (color) => this.note('status bar', color),
+  };
+
+  readonly files: Files = simulatedFiles((what, details) => this.note(what, details));
+
+  readonly links: Links = {
+    openSystemBrowser: (address) => this.note('system browser', address),
+    openTab: (address) => {
+      this.note('browser tab', address);
+      return Promise.resolve(this.settings.get('tab') !== 'none');
+    },
+    closeTab: () => this.note('close browser tab'),
+  };
+
+  readonly share: Sharing = {
+    email: (mail) => this.note('e-mail', mail),
+    message: (channel, text, link) => this.note(channel, { text, link }),
+  };
+
+  readonly secureStorage: SecureStorage = {
+    open: (name) =>
+      this.settings.get('secure') === 'no'
+        ? Promise.reject(new Error('No device lock'))
+        : Promise.resolve(textStore(name)),
+  };
+
+  readonly certificates: Certificates = {
+    check: (address, fingerprints) => {
+      this.note('certificate check', { address, fingerprints });
+      return Promise.resolve(this.settings.get('certificate') !== 'refused');
+    },
+  };
+
+  readonly push: PushMessages = {
+    isPermitted: () => Promise.resolve(this.settings.get('push') !== 'denied'),
+    register: (options, events) => {
+      this.note('push registration', options);
+      this.bindPush(events);
+      this.raise('registered', 'simulated-handle');
+      return Promise.resolve();
+    },
+    registerSecondChannel: (key) => {
+      this.note('second push channel', key);
+      return Promise.resolve();
+    },
+    setSecondChannelTags: (tags) => {
+      this.note('second push channel tags', tags);
+      return Promise.resolve();
+    },
+  };
+
+  private bindPush(events: PushEvents): void {
+    if (this.listeners.has('push')) return;
+    this.on('registered', (handle) => events.registered(handle));
+    this.on('push', (message) => events.received(message));
+  }
+}
+
+/** Files kept in the browser's database, so that they are still there after a new start */
+function simulatedFiles(note: (what: string, details?: unknown) => void): Files {
+  const store = createStore('simulated-files', 'files');
+  const read = async (path: string) => {
+    const file = await get<Blob>(path, store);
+    if (!file) throw new Error(`No such file: ${path}`);
+    return file;
+  };
+  return {
+    dataFolder: 'file:///data/',
+    makeFolder: async (path) => set(`${path}/`, new Blob(), store),
+    exists: async (path) => (await keys(store)).includes(path),
+    readAsDataAddress: async (path) => {
+      const reader = new FileReader();
+      const file = await read(path);
+      return new Promise((resolve, reject) => {
+        reader.onload = () => resolve(reader.result as string);
+        reader.onerror = () => reject(reader.error ?? new Error(`Can't read ${path}`));
+        reader.readAsDataURL(file);
+      });
+    },
+    move: async (from, to) => {
+      await set(to, await read(from), store);
+      await del(from, store);
+    },
+    remove: (path) => del(path, store),
+    excludeFromBackup: (path) => Promise.resolve(note('exclude from backup', path)),
+    viewAddress: async (path) => URL.createObjectURL(await read(path)),
+    download: async (address, path, { onProgress, signal } = {}) => {
+      note('download', { address, path });
+      const answer = await fetch(address, { signal });
+      if (!answer.ok || !answer.body) throw new Error(`Status ${answer.status} for ${address}`);
+      const total = Number(answer.headers.get('content-length') ?? 0);
+      const parts: BlobPart[] = [];
+      let loaded = 0;
+      for (const reader = answer.body.getReader(); ;) {
+        const { done, value } = await reader.read();
+        if (done) break;
+        parts.push(value);
+        loaded += value.length;
+        onProgress?.({ loaded, total });
+      }
+      await set(path, new Blob(parts, { type: answer.headers.get('content-type') ?? '' }), store);
+    },
+    open: async (path, mimeType) => {
+      await read(path);
+      note('open file', { path, mimeType });
+    },
+  };
+}
+
+function textStore(name: string): KeyValues {
+  const store = createStore(name, 'texts');
+  return {
+    get: async (key) => (await get<string>(key, store)) ?? null,
+    set: (key, value) => set(key, value, store),
+    remove: (key) => del(key, store),
+  };
+}

@@ -1,0 +1,25 @@
+import { provideZoneChangeDetection } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { createDevice } from './device/create-device';
+import { Device } from './device/device';
+import { OrbeskApp } from './shell/orbesk-app';
+
+async function start(): Promise<void> {
+  const created = createDevice();
+  // Only a phone is waited for: its plugins load first
+  const device = created instanceof Promise ? await created : created;
+  await bootstrapApplication(OrbeskApp, {
+    providers: [
+      { provide: Device, useValue: device },
+      provideZoneChangeDetection({ eventCoalescing: true }),
+      provideIonicAngular({
+        useSetInputAPI: true,
+        hardwareBackButton: false,
+        ...(device.info.native && { mode: device.info.ios ? 'ios' : 'md' }),
+      }),
+    ],
+  });
+}
+
+start().catch((error: unknown) => console.error(error));

@@ -1,0 +1,85 @@
+import type { GlobalVars } from '../../common/global-vars';
+import type { Helper } from '../../common/helper/helper';
+import { readDate } from '../../common/helper/dates';
+import { toNumber } from '../../common/helper/numbers';
+import type { InstrumentConfig, TickerRow } from '../../common/records';
+
+/** A price row as the home shows it: the amounts in the currency that the company shows, ready to be formatted */
+export interface TickerSlide {
+  InstrumentId: number;
+  Name: string;
+  /** Name or code of the currency as shown */
+  Currency: string;
+  /** Code of the currency that the service's amounts are in */
+  currencyCode: string;
+  decimalDigits: number;
+  Last: number;
+  PrevClose: number;
+  Change: number;
+  changePercent: number;
+  Open: number;
+  High: number;
+  Low: number;
+  Volume: number;
+  ValueTraded: number;
+  /** Exchange-local date and time of the last price */
+  time: string;
+  /** "(GMT+04:00)" */
+  offset: string;
+  marketStatus: 'open' | 'close';
+}
+
+/** One slide for each configured instrument that has a row, in the configured order */
+export function tickerSlides(rows: TickerRow[], globals: GlobalVars, helper: Helper): TickerSlide[] {
+  return (globals.configData?.common?.instruments ?? []).flatMap((instrument) => {
+    const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === instrument.instrumentid);
+    return row ? [tickerSlide(row, instrument, globals, helper)] : [];
+  });
+}
+
+function tickerSlide(
+  row: TickerRow,
+  instrument: InstrumentConfig,
+  globals: GlobalVars,
+  helper: Helper,
+): TickerSlide {
+  const { currency } = globals.generalSettings;
+  const currencyCode = currency.isDefault ? instrument.currencycode : currency.value;
+  const shownCode = helper.getCurrencyDisplay(currencyCode);
+  const amount = (value: unknown) => helper.getCurrencyDisplayValue(value, currencyCode);
+  const [last, previous] = [toNumber(row.Last), toNumber(row.PrevClose)];
+  const change = previous === 0 ? 0 : last - previous;
+  return {
+    InstrumentId: Number(row.InstrumentId),
+    Name: helper.getConfigValueByLang(instrument.name),
+    Currency: helper.getCurrencyName(shownCode),
+    currencyCode,
+    decimalDigits: helper.getDecimalDigits(currencyCode),
+    Last: amount(last),
+    PrevClose: amount(previous),
+    Change: amount(change),
+    changePercent: previous === 0 ? 0 : (change / previous) * 100,
+    Open: amount(row.Open),
+    High: amount(row.High),
+    Low: amount(row.Low),
+    Volume: toNumber(row.Volume),
+    ValueTraded: toNumber(row.ValueTraded),
+    time: priceTime(row.Date, globals, helper),
+    offset: marketOffset(instrument, globals, helper),
+    marketStatus: helper.getMarketStatus(instrument.marketid) ? 'open' : 'close',
+  };
+}
+
+/** Empty for a row whose date can't be read: its price is still worth showing */
+function priceTime(value: string, { generalSettings }: GlobalVars, helper: Helper): string {
+  const date = value ? readDate(value) : null;
+  if (!date) return '';
+  return `${helper.dateFormat(date, generalSettings.shortDateFormat)} ${helper.dateFormat(date, generalSettings.timeFormat)}`;
+}
+
+/** The service knows daylight-saving changes, the packaged market list doesn't */
+function marketOffset(instrument: InstrumentConfig, globals: GlobalVars, helper: Helper): string {
+  const markets = globals.marketsTimezone ?? globals.configData?.common?.markets ?? [];
+  const market = markets.find(({ id }) => Number(id) === Number(instrument.marketid));
+  return market?.baseutcoffset ? `(${helper.convertToArabic(market.baseutcoffset)})` : '';
+}

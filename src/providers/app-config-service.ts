@@ -1,0 +1,86 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import type {
+  BaseData,
+  CompanySettings,
+  GeneralSettings,
+  LanguageFile,
+  LocaleRecord,
+} from '../common/records';
+import { KeyValueStore } from '../data/key-value-store';
+import { readPackagedJson } from '../data/packaged-files';
+
+const GENERAL_SETTINGS = 'generalsettings';
+const LOCALES = 'locales';
+const BUILD_VERSION = 'buildversion';
+const USER_RECORDS = ['user', 'profilesettings'];
+const KEPT_KEYS = [
+  GENERAL_SETTINGS,
+  BUILD_VERSION,
+  '__introduction_watchlist',
+  '__introduction_indices',
+  '__wellcomescreendonotshow',
+];
+
+/** Reads the packaged configuration, keeps the user's general settings, and clears old copies after an update */
+@Injectable({ providedIn: 'root' })
+export class AppConfigService {
+  private readonly globals = inject(GlobalVars);
+  private readonly store = inject(KeyValueStore);
+
+  getBaseData = (): Promise<BaseData | null> => readPackagedJson('company/base.json');
+  getAppConfigData = (): Promise<CompanySettings | null> => readPackagedJson('company/settings.json');
+
+  /**
+   * Pours the defaults file into the global state: each key of its section "common" becomes the field of that
+   * name, and so does every other section as a whole.
+   */
+  async getDefaultSettings(): Promise<Record<string, object> | null> {
+    const defaults = await readPackagedJson<Record<string, object>>('data/default-settings.json');
+    for (const [name, section] of Object.entries(defaults ?? {})) {
+      if (name !== 'common') this.globals.setGlobalVar(name, section);
+      else for (const [key, value] of Object.entries(section)) this.globals.setGlobalVar(key, value);
+    }
+    this.globals.updateServiceAddresses();
+    return defaults;
+  }
+
+  async getGeneralSettingsData(): Promise<Partial<GeneralSettings> | null> {
+    return (await this.store.get<Partial<GeneralSettings>>(GENERAL_SETTINGS)) ?? null;
+  }
+
+  /** Pages are left out: they are looked up again by module key at the next start */
+  setGeneralSettingsData(): void {
+    void this.store.set(GENERAL_SETTINGS, JSON.parse(JSON.stringify(this.globals.generalSettings)));
+  }
+
+  async getLocalesData(): Promise<Record<string, LocaleRecord> | null> {
+    const stored = await this.store.get<Record<string, LocaleRecord>>(LOCALES);
+    if (stored) return stored;
+    const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
+    if (locales) void this.store.set(LOCALES, locales);
+    return locales;
+  }
+
+  /**
+   * After an update every stored copy goes, since its form may have changed; the user's own records stay. With
+   * secure storage open, plain copies of the user's records go at every start.
+   */
+  async checkAppVersion(stamp: string): Promise<void> {
+    const secure = this.globals.secureStorage !== undefined;
+    if (secure) for (const key of USER_RECORDS) await this.store.remove(key);
+    if ((await this.store.get(BUILD_VERSION)) === stamp) return;
+
+    const kept = [...KEPT_KEYS, this.globals.storageKey.reportDownloading, ...(secure ? [] : USER_RECORDS)];
+    const isKept = (key: string) =>
+      kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush_');
+    for (const key of await this.store.keys()) if (!isKept(key)) await this.store.remove(key);
+    await this.store.set(BUILD_VERSION, stamp);
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class TranslationService {
+  /** `code`: "de", "zh-tw" */
+  load = (code: string): Promise<LanguageFile | null> => readPackagedJson(`data/lang/${code}.json`);
+}

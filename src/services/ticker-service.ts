@@ -1,0 +1,127 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { toNumber } from '../common/helper/numbers';
+import {
+  CERTIFICATE_REFUSED,
+  type MarketRecord,
+  type ServiceMessage,
+  type TickerRow,
+} from '../common/records';
+import { KeyValueStore } from '../data/key-value-store';
+import { Requests } from '../data/requests';
+
+const isTickerRow = (row: unknown): row is TickerRow => {
+  const { InstrumentId, Last } = (row ?? {}) as Partial<TickerRow>;
+  return toNumber(InstrumentId) > 0 && Last !== null && Last !== '' && Number.isFinite(Number(Last));
+};
+
+const isMarketRecord = (record: unknown): record is MarketRecord =>
+  typeof (record as MarketRecord | null)?.baseutcoffset === 'string';
+
+/** A list in which at least one entry can be used; an empty list is an answer too */
+const listOf =
+  <T>(isEntry: (entry: unknown) => entry is T) =>
+  (data: unknown): data is T[] =>
+    Array.isArray(data) && (data.length === 0 || data.some(isEntry));
+
+interface Call<T> {
+  path: string;
+  key: string;
+  accept: (data: unknown) => data is T;
+  /** What of the answer is used and stored */
+  clean?: (data: T) => T;
+}
+
+/**
+ * The latest prices. Every answer is stored as the first thing to show at the next start and as the fallback when
+ * the service can't be reached; there is no time for which a stored price counts as fresh.
+ */
+@Injectable()
+export class TickerService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
+
+  /** The company's prices. The first load after a start shows the stored ones, without a request. */
+  getTickerData(isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {
+    const { companyCode, configData } = this.globals;
+    const company = configData?.common?.displayindiceshomepage
+      ? `indices/${companyCode.toLowerCase()}`
+      : companyCode;
+    return this.rows(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`, isFirstLoad);
+  }
+
+  /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
+  getExtraTickerData(isFirstLoad = false, ids = ''): Promise<TickerRow[] | ServiceMessage> {
+    return this.rows(`ticker/multiple/${ids}/`, `ticker_${this.currency}_extra`, isFirstLoad);
+  }
+
+  /** The indices in their own currencies; offline the stored ones */
+  async getIndicesData(): Promise<TickerRow[] | ServiceMessage> {
+    const call = this.listCall(`ticker/indices/${this.globals.companyCode.toLowerCase()}/`, 'ticker_indices');
+    return (await this.fetch(call)) ?? (await this.stored(call)) ?? [];
+  }
+
+  /** The markets' offsets from UTC as the service knows them, also kept in `marketsTimezone` */
+  async getMarketsTimezone(): Promise<MarketRecord[] | ServiceMessage | null> {
+    const call: Call<MarketRecord[]> = {
+      path: `setting/markettimezone/${this.globals.companyCode.toLowerCase()}`,
+      key: 'markettimezone',
+      accept: listOf(isMarketRecord),
+      clean: (markets) => markets.filter(isMarketRecord),
+    };
+    const markets = (await this.fetch(call)) ?? (await this.stored(call)) ?? null;
+    if (Array.isArray(markets)) this.globals.marketsTimezone = markets;
+    return markets;
+  }
+
+  /** One instrument's price, null while offline */
+  async getTickerByID(
+    id: number | string,
+    convertCurrency = true,
+  ): Promise<TickerRow | ServiceMessage | null> {
+    const call: Call<TickerRow> = {
+      path: `ticker/${id}/${convertCurrency ? this.currencySegment() : ''}`,
+      key: `ticker_${this.currency}_${id}`,
+      accept: isTickerRow,
+    };
+    const isOnline = this.globals.isOnline;
+    return (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? null;
+  }
+
+  private async rows(path: string, key: string, isFirstLoad: boolean): Promise<TickerRow[] | ServiceMessage> {
+    const call = this.listCall(path, key);
+    const isOnline = this.globals.isOnline;
+    const first = isFirstLoad ? await this.stored(call) : undefined;
+    return first ?? (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? [];
+  }
+
+  private listCall(path: string, key: string): Call<TickerRow[]> {
+    return { path, key, accept: listOf(isTickerRow), clean: (rows) => rows.filter(isTickerRow) };
+  }
+
+  /** Undefined when there is no usable answer */
+  private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
+    const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    if (answer.outcome !== 'ok') return undefined;
+    const data = clean?.(answer.data) ?? answer.data;
+    // An empty list would take away the prices that a start without connection shows
+    if (!Array.isArray(data) || data.length > 0) void this.store.set(key, data);
+    return data;
+  }
+
+  private async stored<T>({ key, accept }: Call<T>): Promise<T | undefined> {
+    const data = await this.store.get<unknown>(key);
+    return accept(data) ? data : undefined;
+  }
+
+  private get currency(): string {
+    return this.globals.generalSettings.currency.value;
+  }
+
+  /** Only a currency that the user chose is asked for */
+  private currencySegment(): string {
+    return this.globals.generalSettings.currency.isDefault ? '' : `${this.currency}/`;
+  }
+}

@@ -1,0 +1,11 @@
+import type { PageLoader } from '../common/records';
+
+/** Page-table name to page. A page's chunk is fetched when the page is first opened. */
+export const appPages: Record<string, PageLoader | undefined> = {};
+
+/** The homes by the name that the company settings give; any other name opens `HomePage` */
+const homes: Record<string, PageLoader | undefined> = {
+  HomePage: () => import('../pages/home/home-page').then((file) => file.HomePage),
+};
+
+export const homeOf = (name: string | undefined): PageLoader => homes[name ?? ''] ?? homes['HomePage']!;

@@ -1,0 +1,15 @@
+import DOMPurify from 'dompurify';
+
+/**
+ * HTML from outside as its author meant it, without what could act: structure, styles, tables, pictures, links,
+ * `id`, `class` and `appTarget` stay; scripts, handlers, forms, frames and dangerous links go.
+ */
+export const cleanHtml = (html: string): string =>
+  DOMPurify.sanitize(html, {
+    FORCE_BODY: true,
+    ADD_ATTR: ['apptarget', 'target'],
+    FORBID_TAGS: ['form', 'input', 'button', 'select', 'textarea', 'iframe', 'object', 'embed', 'dialog'],
+  });
+
+export const escapeHtml = (text: string | number | null | undefined): string =>
+  String(text ?? '').replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { openExternalLink } from '../../common/helper/navigation';
+import { Device } from '../../device/device';
+import { cleanHtml } from './clean-html';
+
+/** The browser takes a link for one only when it has an address */
+const reachable = (html: string) => html.replaceAll('<a>', '<a role="link" tabindex="0">');
+
+/**
+ * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
+ * which came with the build, are shown as they are. Links with an address open in the system's browser. Links
+ * without one are the application's to follow: `<app-markup packaged [html]="note" (follow)="goToSettings()" />`.
+ */
+@Component({
+  selector: 'app-markup',
+  template: '',
+  styles: `
+    :host {
+      display: block;
+      overflow-wrap: anywhere;
+
+      /* Whatever the text's own styles say, it stays inside its box */
+      contain: content;
+    }
+  `,
+  host: { '[innerHTML]': 'trusted()', '(click)': 'tapped($event)', '(keydown.enter)': 'tapped($event)' },
+})
+export class Markup {
+  readonly html = input.required<string>();
+  readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
+  readonly follow = output<HTMLAnchorElement>();
+
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly device = inject(Device);
+  protected readonly trusted = computed(() =>
+    this.sanitizer.bypassSecurityTrustHtml(this.packaged() ? reachable(this.html()) : cleanHtml(this.html())),
+  );
+
+  protected tapped(event: Event): void {
+    const link = (event.target as Element).closest('a');
+    const address = link?.getAttribute('href');
+    if (!link || address?.startsWith('#')) return;
+    event.preventDefault();
+    if (address) openExternalLink(this.device, address);
+    else this.follow.emit(link);
+  }
+}

@@ -1,0 +1,37 @@
+import { Component, ElementRef, computed, inject, input, output, signal, viewChild } from '@angular/core';
+
+/**
+ * Slides side by side, one in sight, moved by finger, with dots below when there are several. The browser's own
+ * scrolling does the moving, so both text directions and momentum come for free.
+ */
+@Component({
+  selector: 'app-slides',
+  template: `
+    <div #track class="track" tabindex="0" (scroll)="scrolled()"><ng-content /></div>
+    @if (count() > 1) {
+      <div class="dots" aria-hidden="true">
+        @for (dot of dots(); track dot) {
+          <i [class.active]="dot === active()"></i>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './slides.scss',
+})
+export class Slides {
+  readonly count = input.required<number>();
+  readonly slideChange = output<number>();
+  protected readonly dots = computed(() => Array.from({ length: this.count() }, (_, index) => index));
+  protected readonly active = signal(0);
+  private readonly track = viewChild.required<ElementRef<HTMLElement>>('track');
+  private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected scrolled(): void {
+    // In a right-to-left page the offset runs below zero
+    const offset = Math.abs(this.track().nativeElement.scrollLeft);
+    const index = Math.round(offset / (this.host.clientWidth || 1));
+    if (index === this.active()) return;
+    this.active.set(index);
+    this.slideChange.emit(index);
+  }
+}
