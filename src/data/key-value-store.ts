@@ -51,6 +51,7 @@ export class KeyValueStore {
 }
 
 function openStore(): UseStore | undefined {
+  if (typeof indexedDB === 'undefined') return undefined;
   try {
     return createStore('orbesk-app', 'values');
   } catch {

@@ -1,0 +1,72 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
+import { KeyValueStore } from '../data/key-value-store';
+import { AppConfigService } from './app-config-service';
+import { applyCompanySettings, mergeGeneralSettings } from './company-settings';
+
+// There is no IndexedDB here: the store keeps its values in memory
+beforeEach(() => vi.spyOn(console, 'error').mockReturnValue());
+
+async function storeWith(...keys: string[]): Promise<KeyValueStore> {
+  const store = TestBed.inject(KeyValueStore);
+  for (const key of keys) await store.set(key, key);
+  return store;
+}
+
+describe('a new build', () => {
+  const own = ['generalsettings', '_downloadqueue_en-gb', 'listPush_en-gb', 'report_downloading', 'user'];
+
+  it("clears old answers and keeps the user's own records", async () => {
+    const store = await storeWith(...own, 'ticker_', 'locales', 'pns_registrationId', 'my_listPush_');
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect((await store.keys()).sort()).toEqual([...own, 'buildversion'].sort());
+
+    await store.set('ticker_', 1);
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect(await store.get('ticker_')).toBe(1);
+  });
+
+  it("drops plain copies of the user's records at every start with secure storage open", async () => {
+    const store = await storeWith('user', 'profilesettings', 'ticker_');
+    await store.set('buildversion', '1700000000001');
+    Object.assign(TestBed.inject(GlobalVars), { secureStorage: {} });
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect((await store.keys()).sort()).toEqual(['buildversion', 'ticker_']);
+  });
+});
+
+it("lays the company's settings over the defaults and the user's over both", async () => {
+  const files: Record<string, object> = {
+    'assets/data/default-settings.json': {
+      common: { serviceBaseUrl: 'https://data.example/ksa/', useEasternArabicNumbers: true },
+      keyfinancials: { storageTTL: 7 },
+    },
+  };
+  vi.stubGlobal('fetch', (path: string) => Promise.resolve(new Response(JSON.stringify(files[path]))));
+  const globals = TestBed.inject(GlobalVars);
+  await TestBed.inject(AppConfigService).getDefaultSettings();
+  vi.unstubAllGlobals();
+  expect(globals.keyfinancials).toEqual({ storageTTL: 7 });
+  expect(globals.externalServiceUrl).toBe('https://data.example//api/v1/');
+
+  applyCompanySettings(globals, {
+    common: { useeasternarabicnumbers: false, watchlistindicesdisabled: true },
+    keyfinancials: { showNotes: true },
+    separator: { isDefault: false, decimal: ',', thousand: '.', name: 'Comma' },
+    serviceBaseUrl: 'https://own.example/',
+  });
+  expect(globals).toMatchObject({
+    useEasternArabicNumbers: false,
+    enabledProfile: false,
+    keyfinancials: { storageTTL: 7, showNotes: true },
+    servicesUrl: 'https://own.example/api/v1/',
+    externalServiceUrl: 'https://own.example/api/v1/',
+  });
+
+  mergeGeneralSettings(globals, { currency: { isDefault: false, value: 'JPY' }, timeFormat: undefined });
+  expect(globals.generalSettings).toMatchObject({
+    currency: { value: 'JPY' },
+    timeFormat: 'hh:MM',
+    separator: { decimal: ',' },
+  });
+});
