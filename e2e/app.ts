@@ -4,6 +4,16 @@ import type { Switch } from '../demo-service/switches';
 
 type Tree = { [key: string]: unknown };
 
+/** What `openModule` uses of the root component */
+interface Root {
+  globals: {
+    phrasesData?: unknown;
+    currentModule: string;
+    root: { findPage(name: string): unknown };
+  };
+  nav: { push(page: unknown): Promise<void> };
+}
+
 export interface Start {
   /** A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser */
   device?: string;
@@ -38,6 +48,7 @@ export class App {
     if (settings) await this.layOver('**/assets/company/settings.json', settings);
     if (defaults) await this.layOver('**/assets/data/default-settings.json', defaults);
     if (now) await this.page.clock.install({ time: now });
+    await this.showRoot();
     const chosen = language && {
       generalsettings: { language: { isDefault: false, value: language, name: '' } },
     };
@@ -45,6 +56,19 @@ export class App {
 
     const address = new URLSearchParams({ 'ionic:animated': 'false', ...(device && { device }), ...phone });
     await this.page.goto(`/?${address.toString()}`);
+  }
+
+  /** Opens a module's page as its menu entry does: `app.openModule('sharegraph')` */
+  async openModule(module: string): Promise<void> {
+    // The home has come up once its texts are there
+    await this.page.waitForFunction(() => (window as { appRoot?: Root }).appRoot?.globals.phrasesData);
+    await this.page.evaluate(async (moduleName) => {
+      const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
+      const page = globals.root.findPage(moduleName);
+      if (!page) throw new Error(`The page table has no row for ${moduleName}`);
+      globals.currentModule = moduleName;
+      await nav.push(page);
+    }, module);
   }
 
   /** The page on top; covered pages stay in the document */
@@ -135,6 +159,15 @@ export class App {
         }),
       { buildversion: stamp, ...values },
     );
+  }
+
+  /** The built app keeps its root component to itself; a test gets it as `appRoot` */
+  private async showRoot(): Promise<void> {
+    await this.page.route('**/main-*.js', async (route) => {
+      const answer = await route.fetch();
+      const code = (await answer.text()).replace(/\.root=this\b/, '.root=window.appRoot=this');
+      await route.fulfill({ response: answer, body: code });
+    });
   }
 
   private async cookie(name: string, value: string): Promise<void> {
