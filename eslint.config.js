@@ -113,7 +113,9 @@ export default tseslint.config(
   },
   ...directions,
   {
-    files: ['**/*.html'],
+    files: ['src/**/*.html'],
+    // Packaged texts are no templates
+    ignores: ['src/assets/**'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
   {
