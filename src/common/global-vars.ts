@@ -22,8 +22,10 @@ export class GlobalVars {
   apiPath = 'api';
   apiVersion = 'v1';
   servicesUrl = '';
-  /** Where the user accounts live: the services address without its first "ksa" */
+  /** Where the pages of a provider sign-in live */
   externalServiceUrl = '';
+  /** Where accounts and push registrations live: the services address without its first "ksa" */
+  accountServicesUrl = '';
   retry: number | string = 2;
   requestTimeout = 10000;
   requestRegisterTimeout?: number;
@@ -211,7 +213,8 @@ export class GlobalVars {
   /** To be called whenever a part of the address has changed, so that no service keeps an old one */
   updateServiceAddresses(): void {
     this.servicesUrl = `${this.serviceBaseUrl}${this.apiPath}/${this.apiVersion}/`;
-    this.externalServiceUrl = this.servicesUrl.replace('ksa', '');
+    this.externalServiceUrl = this.servicesUrl;
+    this.accountServicesUrl = this.servicesUrl.replace('ksa', '');
   }
 }
 

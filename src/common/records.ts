@@ -1,3 +1,5 @@
+import type { PushPayload } from './live-references';
+
 /** Records that configuration files, the data service and the stored settings share across the application. */
 
 /** Language value ("en-gb") to something in that language */
@@ -218,6 +220,19 @@ export interface UserRecord {
   lastName?: string;
   /** Milliseconds since the epoch */
   expires_date?: number | null;
+}
+
+/** A push message as the inbox keeps it */
+export interface PushInboxEntry {
+  Id: number;
+  Title: string;
+  JsonData: PushPayload;
+  CreatedOn: string;
+  isRead?: boolean;
+  /** Removed by the user; stays in the list so that the service can't bring it back */
+  hide?: boolean;
+  /** Only on entries that came from the service */
+  Module?: string;
 }
 
 /** An entry of the side menu or the quick menu */

@@ -1,0 +1,41 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
+import { Requests } from '../data/requests';
+
+/** What the data service records of a visit by a signed-in user */
+export interface AccessLogRecord {
+  /** The device's unique identifier */
+  UDID: string;
+  CompanyCode: string;
+}
+
+/** What the application as a whole asks of the data service */
+@Injectable({ providedIn: 'root' })
+export class GlobalService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+
+  /** The application's version in the store, null when it isn't known */
+  async getAppStoreVersion(): Promise<string | ServiceMessage | null> {
+    const { servicesUrl, companyCode } = this.globals;
+    const answer = await this.requests.send(`${servicesUrl}setting/version/${companyCode.toLowerCase()}`, {
+      accept: (data) => typeof data === 'string',
+    });
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    return answer.outcome === 'ok' ? answer.data : null;
+  }
+
+  /** Goes out in the background, whatever the network says; nobody is told of the outcome */
+  accessLog(body: AccessLogRecord, token?: string | null): void {
+    const bearer = this.globals.user?.access_token || token;
+    void this.requests.send(`${this.globals.servicesUrl}home/AccessLog`, {
+      method: 'POST',
+      headers: bearer ? { Authorization: `Bearer ${bearer}` } : {},
+      body,
+      timeout: 'register',
+      onlineOnly: false,
+      answer: 'text',
+    });
+  }
+}
