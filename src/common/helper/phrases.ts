@@ -21,6 +21,12 @@ export function getPhrase(globals: Phrases, key: string, section = 'Common'): st
   return companyPhrase(globals, 'en-gb', section, key);
 }
 
+/** The phrase that a configuration names by section and key, "Report/Loading"; undefined for any other text */
+export function getNamedPhrase(globals: Phrases, name: string | null | undefined): string | undefined {
+  const [section, key] = name?.split('/') ?? [];
+  return section && key !== undefined ? getPhrase(globals, key, section) : undefined;
+}
+
 /** One of the language file's lists: month names and day names */
 export function getPhraseList(globals: Pick<GlobalVars, 'phrasesData'>, key: string): string[] {
   const list = globals.phrasesData?.['Common']?.[key];
@@ -109,8 +115,7 @@ export function getDisplayModuleName(globals: Phrases, module: string): string {
   const list = family === 'pressreleases' ? (section as { modules?: unknown } | undefined)?.modules : section;
   if (Array.isArray(list)) {
     const phraseId = (list as CaptionEntry[]).find((entry) => entry.module === module)?.phraseid;
-    const [name, key] = phraseId?.split('/') ?? [];
-    if (name && key !== undefined) return getPhrase(globals, key, name);
+    return getNamedPhrase(globals, phraseId) ?? getPhrase(globals, module);
   }
   return getPhrase(globals, module);
 }

@@ -1,0 +1,32 @@
+import type { AbstractControl, ValidationErrors } from '@angular/forms';
+import { PASSWORD_RULES } from './global-vars';
+
+/**
+ * The rules of the account forms: `new FormControl('', emailValidator)`. Each answers null for a valid value, else
+ * a record that names the broken rule. Required fields and minimum lengths are the framework's own rules.
+ */
+const rule =
+  (pattern: RegExp, error: string) =>
+  ({ value }: Pick<AbstractControl<string>, 'value'>): ValidationErrors | null =>
+    pattern.test(value) ? null : { [error]: true };
+
+const ATOM = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+";
+const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
+
+/** Looks for an address anywhere in the value, in lower case, as the data service keeps it */
+export const emailValidator = rule(
+  new RegExp(`${ATOM}(?:\\.${ATOM})*@(?:${LABEL}\\.)+${LABEL}`),
+  'invalidEmailAddress',
+);
+
+export const passwordValidator = rule(PASSWORD_RULES.PASSWORD_REGEX, 'invalidPassword');
+export const passwordValidatorMoreSecure = rule(PASSWORD_RULES.PASSWORD_REGEX_MORE_SECURE, 'invalidPassword');
+export const verificationCodeValidator = rule(/^[0-9]{6}$/, 'invalidVerificationCode');
+
+/** For the group that holds `Password` and `ConfirmPassword`; silent while either has a fault of its own to show */
+export function confirmPassValidator(group: Pick<AbstractControl, 'get'>): ValidationErrors | null {
+  const password = group.get('Password') as AbstractControl<string> | null;
+  const confirmation = (group.get('ConfirmPassword') as AbstractControl<string> | null)?.value.trim();
+  const differs = password?.valid && confirmation && confirmation !== password.value.trim();
+  return differs ? { passwordMismatch: true } : null;
+}

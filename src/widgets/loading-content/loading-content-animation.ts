@@ -1,0 +1,21 @@
+import { Component } from '@angular/core';
+
+/**
+ * The grey outline of a picture with text below it, shown in place of content that arrives as a whole:
+ * `@if (content) { … } @else { <app-loading-content-animation /> }`
+ */
+@Component({
+  selector: 'app-loading-content-animation',
+  template: `
+    <div class="animationLoading" aria-hidden="true">
+      <div class="image-loader animation-card"></div>
+      @for (line of lines; track line) {
+        <div class="text-loader animation-card"></div>
+      }
+    </div>
+  `,
+  styleUrl: './loading-content-animation.scss',
+})
+export class LoadingContentAnimation {
+  protected readonly lines = Array.from({ length: 22 }, (_, index) => index);
+}

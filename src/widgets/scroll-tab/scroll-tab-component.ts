@@ -1,0 +1,57 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
+import type { ByLanguage } from '../../common/records';
+
+/**
+ * Tabs in a row that scrolls sideways: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
+ * (selectedTab)="show($event)" />`. There are none for a list of fewer than two entries. The page decides which
+ * tab is the current one.
+ */
+@Component({
+  selector: 'app-scroll-tab',
+  template: `
+    @if (tabs().length > 1) {
+      <div class="strip" role="group">
+        @for (tab of tabs(); track $index) {
+          <button
+            type="button"
+            dir="auto"
+            [class.btn-active]="tab.id === currentId() + ''"
+            [attr.aria-pressed]="tab.id === currentId() + ''"
+            (click)="selectedTab.emit(tab.entry)"
+          >
+            {{ tab.displayName }}
+          </button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './scroll-tab-component.scss',
+})
+export class ScrollTabComponent<Entry extends object> {
+  readonly data = input.required<readonly Entry[]>();
+  readonly currentId = input.required<number | string | undefined>();
+  /** The entries' field that tells them apart */
+  readonly idField = input<string>('instrumentid');
+  /** The field with the caption: names by language, a phrase ("Report/Loading") or a text */
+  readonly nameField = input<string>('name');
+  readonly selectedTab = output<Entry>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly tabs = computed(() =>
+    this.data().map((entry) => {
+      const fields = entry as Record<string, unknown>;
+      return {
+        entry,
+        id: String(fields[this.idField()]),
+        displayName: this.caption(fields[this.nameField()]),
+      };
+    }),
+  );
+
+  private caption(name: unknown): string {
+    if (typeof name === 'string') return getNamedPhrase(this.globals, name) ?? name;
+    return byLanguage(this.globals, name as ByLanguage) ?? '';
+  }
+}

@@ -1,0 +1,27 @@
+export interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+const ARROW = 7;
+
+/**
+ * Where a name bubble goes, in the coordinates of the boxes given: above the tapped ticker, or below it when it
+ * stands too high up in its container; from its leading edge on, moved back where the container ends.
+ */
+export function placeBubble(
+  block: Box,
+  ticker: Box,
+  container: Box,
+  bubble: Pick<Box, 'width' | 'height'>,
+  isRtl: boolean,
+): { left: number; top: number; isBelow: boolean; arrow: number } {
+  const leading = isRtl ? block.left + block.width - bubble.width : block.left;
+  const furthest = container.left + container.width - bubble.width;
+  const left = Math.max(Math.min(leading, furthest), container.left);
+  const isBelow = block.top - container.top < bubble.height + ARROW + 3;
+  const top = isBelow ? block.top + block.height + ARROW : block.top - bubble.height - ARROW;
+  return { left, top, isBelow, arrow: ticker.left + ticker.width / 2 - left };
+}
