@@ -1,4 +1,5 @@
 #version 300 es
+// What the landscapes share. Each defines picture(p): the light at a point, whose height goes from -.5 to .5.
 precision highp float;
 uniform vec2 size;
 out vec4 result;
@@ -24,6 +25,17 @@ float clouds(vec2 p) {
   return sum;
 }
 
+// A colour as a drawing program writes it, as an amount of light
 vec3 ink(int hex) {
   return pow(vec3(hex >> 16 & 255, hex >> 8 & 255, hex & 255) / 255., vec3(2.2));
+}
+
+/* picture */
+
+void main() {
+  vec3 colour = picture((gl_FragCoord.xy - size * .5) / size.y);
+  // Dark enough everywhere for white text
+  float light = dot(colour, vec3(.2126, .7152, .0722));
+  colour *= pow(1. + pow(light / .14, 3.), -1. / 3.);
+  result = vec4(pow(colour, vec3(1. / 2.2)) + (hash(gl_FragCoord.xy) - .5) / 255., 1);
 }

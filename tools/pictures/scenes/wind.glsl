@@ -1,8 +1,9 @@
 // Wind turbines on a mountain ridge, with mist in the valleys behind
 
-const float EYE = 19., TALL = 8.;
+const float EYE = 19., TALL = 7.;
 // Each turbine: how far to the side, and between which distances its ridge lies
-const vec3[5] SITES = vec3[](vec3(-.1, 40, 90), vec3(.07, 40, 90), vec3(-.33, 40, 90), vec3(.27, 60, 140), vec3(.42, 60, 140));
+const vec3[5] SITES = vec3[](
+  vec3(-.09, 40, 90), vec3(.06, 40, 90), vec3(-.33, 40, 90), vec3(.27, 60, 140), vec3(.42, 60, 140));
 
 float ground(vec2 p) {
   float sum = 0., weight = 1., last = 1.;
@@ -45,7 +46,7 @@ vec3 ridge(float x, float near, float far) {
 }
 
 vec3 picture(vec2 p) {
-  vec3 from = vec3(0, EYE, 0), ray = normalize(vec3(p.x, p.y - .14, 1.9));
+  vec3 from = vec3(0, EYE, 0), ray = normalize(vec3(p.x, p.y - .12, 1.9));
   vec3 sun = normalize(vec3(-1, .3, .2));
   vec3 haze = mix(ink(0x86695a), ink(0x2c5c68), smoothstep(-.5, .45, p.x));
   vec3 sky = mix(haze, ink(0x134353), smoothstep(-.03, .13, ray.y));
@@ -72,6 +73,7 @@ vec3 picture(vec2 p) {
   }
 
   for (int i = 0; i < 5; i++) {
+    if (abs(ray.x / ray.z - SITES[i].x) > .12) continue;
     vec3 foot = ridge(SITES[i].x, SITES[i].y, SITES[i].z);
     if (way * ray.z < foot.z - 1.) continue;
     vec2 q = (ray.xy / ray.z - foot.xy) * foot.z / TALL;

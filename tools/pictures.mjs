@@ -1,0 +1,76 @@
+// node tools/pictures.mjs [part of a path]: draws the app's pictures anew, all or those whose path holds the part.
+// The icons in src/widgets/icons are drawn by hand; the white ones here are made from them.
+import { mkdirSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { root } from './lib.mjs';
+import { kvt, noorvane } from './pictures/brands.mjs';
+import { icon, iconAt } from './pictures/icons.mjs';
+import { updateNotice, welcome } from './pictures/illustrations.mjs';
+import { close, draw, paint } from './pictures/studio.mjs';
+
+const wanted = process.argv[2] ?? '';
+
+function write(file, content) {
+  mkdirSync(path.dirname(path.join(root, file)), { recursive: true });
+  writeFileSync(path.join(root, file), content);
+  console.log(`${file}  ${(content.length / 1000).toFixed(1)} kB`);
+}
+
+const images = 'src/assets/img';
+const service = 'demo-service/company/ae-noorvane';
+
+// Vector files, as they are
+const drawings = {
+  [`${images}/home/home-login-icon.svg`]: icon('ios-velt-account', '#fff'),
+  [`${images}/home/home-contact-us-icon.svg`]: icon('velt-mail', '#fff'),
+  [`${images}/home/home-setting-icon.svg`]: icon('velt-settings-white', '#fff'),
+  [`${images}/home/home-press-release-icon.svg`]: icon('megaphone', '#fff'),
+  [`${images}/home/icon-pdf-white.svg`]: icon('pdf', '#fff'),
+  'companies/showcase/logo.svg': noorvane.logo,
+  'companies/showcase/logo-white.svg': noorvane.logoWhite,
+  'companies/ae-kvt/logo.svg': kvt.logo,
+  'companies/ae-kvt/logo-white.svg': kvt.logoWhite,
+};
+
+// PNG files: a drawing, its width, and its height where it isn't square
+const button = (name) => [
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 88 88">${iconAt(name, 44, 44, 56, '#fff')}</svg>`,
+  88,
+];
+const pictures = {
+  [`${images}/back.png`]: button('velt-back'),
+  [`${images}/back-arabic.png`]: button('velt-forward'),
+  [`${images}/share.png`]: button('velt-share'),
+  [`${images}/android-back.png`]: button('arrow-back'),
+  [`${images}/android-back-arabic.png`]: button('arrow-forward'),
+  [`${images}/android-share.png`]: button('share-nodes'),
+  [`${images}/update-popup-icon.png`]: [updateNotice, 480, 360],
+  [`${images}/welcome/welcome_intro.png`]: [welcome.intro, 900],
+  [`${images}/welcome/welcome_watchlist.png`]: [welcome.watchlist, 900],
+  [`${images}/welcome/welcome_indices.png`]: [welcome.indices, 900],
+  'companies/showcase/icon.png': [noorvane.icon, 512],
+  'companies/ae-kvt/icon.png': [kvt.icon, 512],
+  [`${service}/appicon.png`]: [noorvane.icon, 120],
+};
+
+// Backgrounds of the side menu, by the names that the data service lists
+const portrait = { width: 750, height: 1334 };
+const landscape = { width: 1334, height: 750 };
+const thumbnail = { width: 240, height: 426 };
+
+for (const [file, drawing] of Object.entries(drawings)) if (file.includes(wanted)) write(file, drawing);
+for (const [file, picture] of Object.entries(pictures)) {
+  if (file.includes(wanted)) write(file, await draw(...picture));
+}
+for (const name of ['image-default', 'solar', 'wind', 'dunes']) {
+  const folder = `${service}/menu-images`;
+  const files = [
+    `${folder}/${name}/portrait.jpg`,
+    `${folder}/thumbnails/${name}.jpg`,
+    `${folder}/${name}/landscape.jpg`,
+  ];
+  if (!files.some((file) => file.includes(wanted))) continue;
+  const paintings = [...(await paint(name, [portrait, thumbnail])), ...(await paint(name, [landscape]))];
+  files.forEach((file, index) => write(file, paintings[index]));
+}
+await close();

@@ -1,0 +1,40 @@
+// A geometric alphabet of our own, so that a logo needs no font. The base line is at 0, a small letter 88 high.
+
+// Per letter: width between the outer middle lines, room before and after it, strokes, filled shapes
+const letters = {
+  ' ': [0, 20, 20],
+  E: [60, 18, 10, 'M66 0H0V-116H66M0 -60H60'],
+  H: [82, 18, 18, 'M0 8V-124M82 8V-124M0 -60H82'],
+  K: [72, 18, 11, 'M0 8V-124', 'M4 -58 62 -124H84L32 -65 88 8H67L20 -53 4 -35Z'],
+  N: [82, 18, 18, 'M0 8V-124M82 8V-124', 'M-8 -124H10L90 -8V8H72L-8 -108Z'],
+  T: [80, 12, 8, 'M-4 -116H84M40 -116V8'],
+  V: [92, 11, 12, '', 'M-8 -124H10L46 -18 82 -124H100L55 8H37Z'],
+  a: [80, 13, 18, 'M80 -40A40 40 0 1 0 80 -39.9ZM80 -88V8'],
+  d: [80, 13, 18, 'M80 -40A40 40 0 1 0 80 -39.9ZM80 -124V8'],
+  e: [80, 13, 11, 'M1 -42H79A40 40 0 1 0 69 -12'],
+  g: [80, 13, 18, 'M80 -40A40 40 0 1 0 80 -39.9ZM80 -88V0A40 40 0 0 1 7 22'],
+  i: [0, 18, 18, 'M0 8V-88M0 -122V-104'],
+  l: [0, 18, 18, 'M0 8V-124'],
+  n: [70, 18, 17, 'M0 8V-88M0 -45A35 35 0 0 1 70 -45V8'],
+  o: [80, 13, 13, 'M80 -40A40 40 0 1 0 80 -39.9Z'],
+  r: [38, 18, 9, 'M0 8V-88M0 -42A38 38 0 0 1 40 -79'],
+  v: [72, 9, 6, '', 'M-8 -88H10L36 -16 62 -88H80L45 8H27Z'],
+  y: [72, 9, 6, '', 'M-8 -88H10L37 -18 62 -88H80L33 44H15L28 8Z'],
+};
+
+/** How much room a line of text takes */
+export const lengthOf = (text) =>
+  [...text].reduce((sum, letter) => sum + letters[letter].slice(0, 3).reduce((a, b) => a + b), 0);
+
+/** A line of text that starts at x with its base line at y */
+export function write(text, x, y, colour) {
+  let strokes = '';
+  let shapes = '';
+  for (const [index, letter] of [...text].entries()) {
+    const [, before, , stroke, shape] = letters[letter];
+    const place = `<path transform="translate(${lengthOf(text.slice(0, index)) + before})"`;
+    if (stroke) strokes += `${place} d="${stroke}"/>`;
+    if (shape) shapes += `${place} d="${shape}"/>`;
+  }
+  return `<g transform="translate(${x} ${y})" fill="${colour}">${shapes}<g fill="none" stroke="${colour}" stroke-width="16">${strokes}</g></g>`;
+}
