@@ -1,6 +1,7 @@
 import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { createRequire } from 'node:module';
 import type { Switch } from '../demo-service/switches';
+import type { Helper } from '../src/common/helper/helper';
 
 type Tree = { [key: string]: unknown };
 
@@ -31,6 +32,13 @@ export interface Start {
   stored?: Tree;
   /** The date and time of the start, by the device's clock */
   now?: string;
+}
+
+/** What a page has when something on it is tapped */
+export interface Tap {
+  helper: Helper;
+  page: object;
+  tap: Event;
 }
 
 /** The application as a test sees it: started as a device, a language and a company, with a hand on the service */
@@ -106,6 +114,38 @@ export class App {
         ).simulatedPhone.raise(name, details),
       [event, value],
     );
+  }
+
+  /**
+   * Taps a button of its own on the screen and hands over what a page has then: the application's Helper, the tap,
+   * and as itself an object with every operation. Answers with the operations that get called on it.
+   */
+  async tap(ask: (at: Tap) => void): Promise<() => Promise<string[]>> {
+    await expect(this.top.locator('ion-content').first()).toBeVisible();
+    const tapped = this.page.evaluateHandle(() => {
+      type Injector = { records: Map<unknown, { value: unknown } | null> };
+      const nav = document.querySelector('ion-nav') as never as {
+        delegate: { environmentInjector: Injector };
+      };
+      const services = [...nav.delegate.environmentInjector.records.values()].map((record) => record?.value);
+      const helper = services.find((service) => (service as Helper | undefined)?.showSharePopup) as Helper;
+      const called: string[] = [];
+      const page = new Proxy({}, { get: (_, name) => () => called.push(String(name)) });
+      const button = document.createElement('button');
+      button.textContent = 'Tap';
+      button.style.cssText = 'position: fixed; inset-block-start: 4px; inset-inline-end: 4px; z-index: 9';
+      document.querySelector('ion-app')!.append(button);
+      return new Promise<Tap & { called: string[] }>((resolve) => {
+        button.onclick = (tap) => {
+          button.remove();
+          resolve({ helper, page, tap, called });
+        };
+      });
+    });
+    await this.page.getByRole('button', { name: 'Tap', exact: true }).click();
+    const at = await tapped;
+    await at.evaluate(ask);
+    return () => at.evaluate(({ called }) => called);
   }
 
   /** Nothing on screen that keeps a reader out */

@@ -11,6 +11,22 @@ export interface Navigation {
   pop(): Promise<void>;
 }
 
+export interface PopoverLook {
+  cssClass: string;
+  /** What a screen reader calls it */
+  label: string;
+}
+
+/** Opens something small beside what was tapped */
+export interface Popovers {
+  openPopover(
+    component: PageLoader,
+    params: Record<string, unknown>,
+    anchor: Event | undefined,
+    look: PopoverLook,
+  ): Promise<Closable | undefined>;
+}
+
 /** The root component */
 export interface RootView {
   nav: Navigation;

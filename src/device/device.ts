@@ -90,11 +90,13 @@ export interface Links {
   closeTab(): void;
 }
 
+export type ShareChannel = 'twitter' | 'whatsapp' | 'facebook';
+
 export interface Sharing {
   /** Opens the mail application with a message; the body is markup */
   email(mail: { subject: string; body: string; to?: string }): void;
   /** Hands text and link to one of the message services */
-  message(channel: 'twitter' | 'whatsapp' | 'facebook', text: string, link: string): void;
+  message(channel: ShareChannel, text: string, link: string): void;
 }
 
 /** A key-value store of texts */

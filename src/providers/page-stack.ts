@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
-import type { Navigation } from '../common/live-references';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import type { Closable, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader } from '../common/records';
 
 export interface ModalLook {
@@ -15,8 +16,9 @@ export interface ModalLook {
  * page declares with `input()` arrives before its `ngOnInit`.
  */
 @Injectable({ providedIn: 'root' })
-export class PageStack implements Navigation {
+export class PageStack implements Navigation, Popovers {
   private readonly modalController = inject(ModalController);
+  private readonly popoverController = inject(PopoverController);
   private nav?: IonNav;
   private opening?: PageLoader;
   private readonly modals: HTMLIonModalElement[] = [];
@@ -68,6 +70,30 @@ export class PageStack implements Navigation {
     const { data } = await modal.onDidDismiss<T>();
     this.modals.splice(this.modals.indexOf(modal), 1);
     return data;
+  }
+
+  /** Shows a component beside what was tapped; it closes by itself at a tap elsewhere */
+  async openPopover(
+    component: PageLoader,
+    params: Record<string, unknown>,
+    anchor: Event | undefined,
+    { cssClass, label }: PopoverLook,
+  ): Promise<Closable | undefined> {
+    if (this.opening === component) return undefined;
+    this.opening = component;
+    try {
+      const popover = await this.popoverController.create({
+        component: await component(),
+        componentProps: params,
+        event: anchor,
+        cssClass,
+        htmlAttributes: { role: 'dialog', 'aria-label': label },
+      });
+      await popover.present();
+      return { close: () => popover.dismiss() };
+    } finally {
+      this.opening = undefined;
+    }
   }
 
   /** Closes the modal on top; false when there is none */

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Device } from '../../device/device';
+import { Device, type ShareChannel } from '../../device/device';
+import { PageStack } from '../../providers/page-stack';
 import { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
 import * as connection from './connection';
@@ -9,6 +10,8 @@ import { isMarketOpen, type MarketHours } from './market';
 import * as navigation from './navigation';
 import * as numbers from './numbers';
 import * as phrases from './phrases';
+import type { ShareMail } from './share-mail';
+import * as sharing from './sharing';
 
 /**
  * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
@@ -18,6 +21,7 @@ import * as phrases from './phrases';
 export class Helper {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
+  private readonly pages = inject(PageStack);
 
   // Configuration
   getConfigData(section: string, key: string): unknown;
@@ -91,4 +95,25 @@ export class Helper {
   goToModule = (entry: ModuleMenuEntry): void => void navigation.goToModule(this.globals, this.device, entry);
   goToSettings = (): void => void navigation.goToSettings(this.globals);
   openExternalLink = (address: string): void => navigation.openExternalLink(this.device, address);
+
+  // Sharing: sheets and menus call operations of the page by name
+  showSharePopup = (page: unknown, anchor?: Event, title = ''): void =>
+    void sharing.showSharePopup(this.globals, this.pages, page, anchor, title);
+  /** Without buttons the usual four; the sheet comes from below, whatever was tapped */
+  showDynamicSharePopup = (
+    page: unknown,
+    _anchor?: Event,
+    title = '',
+    buttons: sharing.ShareButton[] = [],
+  ): void => void sharing.showDynamicSharePopup(this.globals, page, title, buttons);
+  closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
+  getDefaultShareButton = (): sharing.ShareButton[] => sharing.getDefaultShareButton(this.globals);
+  getDocumentShareButtons = (): sharing.ShareButton[] => sharing.getDocumentShareButtons(this.globals);
+  getShareTitle = (name?: string): string => sharing.getShareTitle(this.globals, name);
+  openOptionsMenu = (page: unknown, anchor: Event, buttons: sharing.MenuOption[], cssClass?: string): void =>
+    void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
+  sendMail = (mail: ShareMail): void =>
+    void import('./share-mail').then(({ sendMail }) => sendMail(this.globals, this.device, mail));
+  shareMessage = (channel: ShareChannel, text: string, link: string): void =>
+    this.device.share.message(channel, text, link);
 }

@@ -9,8 +9,10 @@ import {
   type PushMessages,
   type ScreenControl,
   type SecureStorage,
+  type ShareChannel,
   type Sharing,
 } from '../device';
+import { mailAddress, plainText } from '../mail-address';
 
 const nothing = () => undefined;
 const unavailable = (what: string) => () => Promise.reject(new Error(`${what} needs a phone`));
@@ -75,7 +77,7 @@ export class BrowserDevice extends Device {
   };
 
   readonly share: Sharing = {
-    email: ({ subject, body, to = '' }) => void open(mailAddress(subject, body, to), '_self'),
+    email: ({ subject, body, to }) => void open(mailAddress(subject, plainText(body), to), '_self'),
     message: (channel, text, link) => void open(shareAddress(channel, text, link), '_blank', 'noopener'),
   };
 
@@ -91,14 +93,7 @@ export class BrowserDevice extends Device {
   };
 }
 
-export const mailAddress = (subject: string, body: string, to = ''): string =>
-  `mailto:${to}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
-
-export function shareAddress(
-  channel: 'twitter' | 'whatsapp' | 'facebook',
-  text: string,
-  link: string,
-): string {
+export function shareAddress(channel: ShareChannel, text: string, link: string): string {
   const [message, url] = [encodeURIComponent(text), encodeURIComponent(link)];
   switch (channel) {
     case 'twitter':

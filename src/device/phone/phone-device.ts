@@ -9,7 +9,7 @@ import { ScreenOrientation } from '@capacitor/screen-orientation';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar } from '@capacitor/status-bar';
 import { IsRoot } from '@capgo/capacitor-is-root';
-import { mailAddress, shareAddress } from '../browser/browser-device';
+import { shareAddress } from '../browser/browser-device';
 import {
   Device,
   type AppControl,
@@ -26,6 +26,7 @@ import {
   type Sharing,
 } from '../device';
 import { inZone } from '../in-zone';
+import { mailAddress, plainText } from '../mail-address';
 import { phoneFiles } from './phone-files';
 
 /** The maker's own plugin of the native shell */
@@ -113,7 +114,8 @@ export class PhoneDevice extends Device {
   };
 
   readonly share: Sharing = {
-    email: ({ subject, body, to }) => void open(mailAddress(subject, body, to), '_system'),
+    email: ({ subject, body, to }) =>
+      void open(mailAddress(subject, this.info.ios ? body : plainText(body), to), '_system'),
     message: (channel, text, link) => void open(shareAddress(channel, text, link), '_system'),
   };
 

@@ -1,5 +1,7 @@
 import DOMPurify from 'dompurify';
 
+export { escapeHtml } from '../../common/escape-html';
+
 /**
  * HTML from outside as its author meant it, without what could act: structure, styles, tables, pictures, links,
  * `id`, `class` and `appTarget` stay; scripts, handlers, forms, frames and dangerous links go.
@@ -10,6 +12,3 @@ export const cleanHtml = (html: string): string =>
     ADD_ATTR: ['apptarget', 'target'],
     FORBID_TAGS: ['form', 'input', 'button', 'select', 'textarea', 'iframe', 'object', 'embed', 'dialog'],
   });
-
-export const escapeHtml = (text: string | number | null | undefined): string =>
-  String(text ?? '').replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);

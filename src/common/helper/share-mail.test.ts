@@ -1,0 +1,61 @@
+import en from '../../assets/data/lang/en.json';
+import { plainText } from '../../device/mail-address';
+import { GlobalVars } from '../global-vars';
+import { mailBody, type ShareMail } from './share-mail';
+
+const globals = Object.assign(new GlobalVars(), {
+  phrasesData: en,
+  serviceBaseUrl: 'https://data.example/',
+  companyCode: 'AE-Noorvane',
+  makerSiteUrl: 'https://maker.example/',
+  makerSiteName: 'maker.example',
+  configData: {
+    common: { appname: { 'en-gb': 'Noorvane <IR>' } },
+    shareviaemail: { appurl: 'https://store.example/?id=1&hl=en' },
+  },
+});
+const mail: ShareMail = {
+  subject: 'R&D',
+  lines: [
+    '',
+    { before: 'Q3 "final": ', link: 'https://files.example/q3.pdf?a=1&b="' },
+    { link: 'https://files.example/', text: '<b>All</b>' },
+    '',
+  ],
+};
+
+/** What a mail application makes of the body */
+const shown = (body: string) => new DOMParser().parseFromString(body, 'text/html').body;
+
+it('writes whatever it is given as text, and every address whole', () => {
+  const body = shown(mailBody(globals, mail));
+  expect(body.querySelector('b')).toBeNull();
+  expect(
+    [...body.querySelectorAll('a')].map((link) => [link.getAttribute('href'), link.textContent]),
+  ).toEqual([
+    ['https://files.example/q3.pdf?a=1&b="', 'https://files.example/q3.pdf?a=1&b="'],
+    ['https://files.example/', '<b>All</b>'],
+    ['https://store.example/?id=1&hl=en', 'https://store.example/?id=1&hl=en'],
+    ['https://maker.example/?selectlanguage=english', 'maker.example'],
+  ]);
+  expect(body.querySelector('img')?.getAttribute('src')).toBe(
+    'https://data.example/company/ae-noorvane/appicon.png',
+  );
+});
+
+it('reads as well in mail applications without markup', () => {
+  expect(plainText(mailBody(globals, { ...mail, hasIcon: false })).split('\r\n')).toEqual([
+    'Q3 "final": https://files.example/q3.pdf?a=1&b="',
+    '<b>All</b> (https://files.example/)',
+    '',
+    'Download Noorvane <IR> from the app store:',
+    'https://store.example/?id=1&hl=en',
+    '',
+    'Noorvane <IR> is powered by © maker.example (https://maker.example/?selectlanguage=english)',
+  ]);
+});
+
+it('ends a mail about the application itself without offering it again', () => {
+  const text = plainText(mailBody(globals, { subject: '', lines: ['Noorvane'], offersApp: false }));
+  expect(text).toMatch(/^Noorvane\s+Noorvane <IR> is powered by/);
+});

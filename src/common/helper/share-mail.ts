@@ -1,0 +1,61 @@
+import type { Device } from '../../device/device';
+import { escapeHtml } from '../escape-html';
+import type { GlobalVars } from '../global-vars';
+import { byLanguage, currentLanguage, getLanguageName, getPhrase } from './phrases';
+
+/** A text, or a link with a text of its own and something before it. An empty text is an empty line. */
+export type MailLine = string | { link: string; text?: string; before?: string };
+
+/** A mail that recommends something; its words and addresses may come from anywhere */
+export interface ShareMail {
+  subject: string;
+  lines: MailLine[];
+  /** Off for a mail about the application itself, which has said where to get it */
+  offersApp?: boolean;
+  /** The application's icon at the end; on iOS unless said otherwise */
+  hasIcon?: boolean;
+}
+
+export const sendMail = (globals: GlobalVars, device: Device, mail: ShareMail): void =>
+  device.share.email({ subject: mail.subject, body: mailBody(globals, mail) });
+
+/** The body as markup: the caller's lines, where to get the application, who made it */
+export function mailBody(globals: GlobalVars, mail: ShareMail): string {
+  const { offersApp = true, hasIcon = globals.isIOS } = mail;
+  const lines = offersApp ? [...mail.lines, ...appLines(globals)] : mail.lines;
+  return lines.map(lineMarkup).join('<br/>') + footer(globals) + (hasIcon ? icon(globals) : '');
+}
+
+const appName = ({ configData, generalSettings }: GlobalVars): string =>
+  byLanguage({ generalSettings }, configData?.common?.appname) ?? '';
+
+function appLines(globals: GlobalVars): MailLine[] {
+  const offer = getPhrase(globals, 'DownloadApp', 'ShareViaEmail');
+  return [
+    offer.replace('[appname]', () => appName(globals)),
+    { link: globals.configData?.shareviaemail?.appurl ?? '' },
+  ];
+}
+
+function lineMarkup(line: MailLine): string {
+  if (typeof line === 'string') return line && directed(escapeHtml(line));
+  const { link, text = link, before = '' } = line;
+  return `${before && directed(escapeHtml(before))}<a href="${escapeHtml(link)}">${directed(escapeHtml(text))}</a>`;
+}
+
+/** Each text runs in its own direction, Arabic and Latin ones side by side */
+const directed = (markup: string): string => `<span dir="auto">${markup}</span>`;
+
+/** The phrase is markup itself */
+function footer(globals: GlobalVars): string {
+  const site = `${globals.makerSiteUrl}?selectlanguage=${getLanguageName(currentLanguage(globals))}`;
+  const link = `<a href="${escapeHtml(site)}" class="ui-link">${escapeHtml(globals.makerSiteName)}</a>`;
+  const maker = getPhrase(globals, 'Footer', 'ShareViaEmail').replace('[makersitename]', () => link);
+  const style = 'color:#979697;padding-top:30px;font-size:14px';
+  return `<div style="${style}">${directed(`${escapeHtml(appName(globals))} ${maker}`)}</div><br/>`;
+}
+
+function icon({ serviceBaseUrl, companyCode }: GlobalVars): string {
+  const address = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/appicon.png`;
+  return `<img src="${escapeHtml(address)}" width="60" height="60" border="0" style="display:table-cell"/>`;
+}

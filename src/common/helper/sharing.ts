@@ -1,0 +1,148 @@
+import type { GlobalVars } from '../global-vars';
+import type { Popovers } from '../live-references';
+import { callPage } from './call-page';
+import { getPhrase } from './phrases';
+
+/** An entry of a menu; `event` names the operation of the page that it calls */
+export interface MenuOption {
+  label: string;
+  event: string;
+}
+
+export interface ShareButton extends MenuOption {
+  cssClass?: string;
+  icon?: string;
+}
+
+/** `setting`: the way's word in the company's `socialsharing`; `page` and `document`: what the page calls it */
+const WAYS = [
+  { setting: 'email', phrase: 'Mail', cssClass: 'share-email-btn', icon: 'velt-mail', page: 'sendViaEmail', document: 'shareAttachmentToEmail' },
+  { setting: 'tweeter', phrase: 'Twitter', cssClass: 'share-tweet-btn', icon: 'velt-twitter', page: 'tweetThis', document: 'shareAttachmentToTweet' },
+  { setting: 'whatsapp', phrase: 'WhatsApp', cssClass: 'share-whatsapp-btn', icon: 'velt-whatsapp', page: 'sendViaWhatsApp', document: 'shareAttachmentToWhatApp' },
+  { setting: 'facebook', phrase: 'Facebook', cssClass: 'share-facebook-btn', icon: 'velt-facebook', page: 'sendViaFB', document: 'shareAttachmentToFacebook' },
+] as const; // prettier-ignore
+
+/** The buttons that share what a page shows */
+export const getDefaultShareButton = (globals: GlobalVars): ShareButton[] =>
+  WAYS.map(({ phrase, cssClass, icon, page }) => ({
+    label: getPhrase(globals, phrase),
+    cssClass,
+    icon,
+    event: page,
+  }));
+
+/** The buttons that share a document of a page, by the ways that the company allows */
+export function getDocumentShareButtons(globals: GlobalVars): ShareButton[] {
+  const allowed = globals.configData?.common?.socialsharing ?? [];
+  return WAYS.filter(({ setting }) => allowed.length === 0 || allowed.includes(setting)).map(
+    ({ phrase, cssClass, icon, document }) => ({
+      label: getPhrase(globals, phrase),
+      cssClass,
+      icon,
+      event: document,
+    }),
+  );
+}
+
+/** 'Share "Annual report" via'; 'Share via' without a name */
+export function getShareTitle(globals: GlobalVars, name = ''): string {
+  const title = getPhrase(globals, 'ShareVia');
+  return name ? title.replace('[name]', () => name) : title.replace(/ ?"\[name\]"/, '');
+}
+
+const optionsMenu = () =>
+  import('../../widgets/options-menu/options-menu-component').then((file) => file.OptionsMenuComponent);
+
+/** The fixed ways to share: beside the button on an iPad, from below on phones */
+export async function showSharePopup(
+  globals: GlobalVars,
+  popovers: Popovers,
+  page: unknown,
+  anchor: Event | undefined,
+  title: string,
+): Promise<void> {
+  if (!globals.isIOS) {
+    const mailAndTwitter = getDefaultShareButton(globals).slice(0, 2);
+    return globals.isTablet ? undefined : showDynamicSharePopup(globals, page, title, mailAndTwitter);
+  }
+  const cancel = getPhrase(globals, 'Cancel');
+  const buttons = [
+    { label: getPhrase(globals, 'SendViaEmail'), event: 'sendViaEmail' },
+    { label: getPhrase(globals, 'TweetThis'), event: 'tweetThis' },
+    { label: getPhrase(globals, 'ShareViaWhatsapp'), event: 'sendViaWhatsApp' },
+    { label: getPhrase(globals, 'ShareOnFacebook'), event: 'sendViaFB' },
+  ];
+  if (!globals.isTablet) return openSheet(globals, page, { buttons, cancel });
+  const params = { scope: page, buttons: [...buttons, { label: cancel, event: '' }] };
+  const look = { cssClass: 'velt-share-popover', label: getShareTitle(globals) };
+  await popovers.openPopover(optionsMenu, params, anchor, look);
+}
+
+/** The given ways to share, else the four usual ones, side by side with their icons */
+export async function showDynamicSharePopup(
+  globals: GlobalVars,
+  page: unknown,
+  title: string,
+  buttons: ShareButton[],
+): Promise<void> {
+  const shown = buttons.length > 0 ? buttons : getDefaultShareButton(globals);
+  const cssClass = `velt-share-popup buttons-${shown.length}`;
+  await openSheet(globals, page, { title, cssClass, buttons: shown });
+}
+
+interface Sheet {
+  title?: string;
+  cssClass?: string;
+  buttons: ShareButton[];
+  /** Text of a button that only closes */
+  cancel?: string;
+}
+
+let isOpening = false;
+
+/** A second tap, before the first one's sheet is there, opens nothing */
+async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promise<void> {
+  if (isOpening) return;
+  isOpening = true;
+  try {
+    const [{ actionSheetController }] = await Promise.all([
+      import('./overlays'),
+      import('../../widgets/icons/share-icons'),
+    ]);
+    const sheet = await actionSheetController.create({
+      header: look.title || undefined,
+      htmlAttributes: look.title ? {} : { 'aria-label': getShareTitle(globals) },
+      cssClass: look.cssClass,
+      buttons: [
+        ...look.buttons.map(({ label, cssClass, icon, event }) => ({
+          text: label,
+          cssClass,
+          icon,
+          handler: () => callPage(page, event),
+        })),
+        ...(look.cancel ? [{ text: look.cancel, role: 'cancel' }] : []),
+      ],
+    });
+    globals.topActionSheet = { close: () => sheet.dismiss() };
+    await sheet.present();
+  } finally {
+    isOpening = false;
+  }
+}
+
+/** A few actions beside the control that was tapped */
+export async function openOptionsMenu(
+  globals: GlobalVars,
+  popovers: Popovers,
+  page: unknown,
+  anchor: Event,
+  buttons: MenuOption[],
+  cssClass = '',
+): Promise<void> {
+  const params = { scope: page, buttons };
+  const look = {
+    cssClass: `velt-options-menu ${cssClass}`.trim(),
+    label: buttons.map(({ label }) => label).join(', '),
+  };
+  globals.topPopoverModal = await popovers.openPopover(optionsMenu, params, anchor, look);
+}

@@ -1,0 +1,25 @@
+import { Component, inject, input } from '@angular/core';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { callPage } from '../../common/helper/call-page';
+import type { MenuOption } from '../../common/helper/sharing';
+
+/** A few actions beside what was tapped. Each closes the menu and calls its operation of the page that opened it. */
+@Component({
+  selector: 'app-options-menu',
+  template: `
+    @for (option of buttons(); track $index) {
+      <button type="button" (click)="onClick(option.event)">{{ option.label }}</button>
+    }
+  `,
+  styleUrl: './options-menu-component.scss',
+})
+export class OptionsMenuComponent {
+  private readonly popovers = inject(PopoverController);
+  readonly scope = input<unknown>();
+  readonly buttons = input<MenuOption[]>([]);
+
+  protected onClick(event: string): void {
+    void this.popovers.dismiss();
+    callPage(this.scope(), event);
+  }
+}
