@@ -9,6 +9,8 @@ import type { ModuleMenuEntry, PageLoader } from './records';
 export interface Navigation {
   push(page: PageLoader, params?: Record<string, unknown>): Promise<void>;
   pop(): Promise<void>;
+  /** Shows a page as a modal and resolves with its dismiss data once it has closed */
+  openModal<T = unknown>(page: PageLoader, params?: Record<string, unknown>): Promise<T | undefined>;
 }
 
 export interface PopoverLook {
@@ -30,14 +32,10 @@ export interface Popovers {
 /** The root component */
 export interface RootView {
   nav: Navigation;
-  isOnline: boolean;
-  enabledProfile: boolean;
-  menuSide: 'left' | 'right';
-  menuClass: string;
+  /** Every module of the company, for the side menu; written by the homes */
   leftMenuModules?: ModuleMenuEntry[];
+  /** Module key to caption, in the user's language */
   modulesDisplayName?: Record<string, string>;
-  userText?: string;
-  settingsText?: string;
   /** Page-table name to page; null when the table has no such row */
   findPage(name: string): PageLoader | null;
 }
@@ -47,11 +45,9 @@ export interface HomeView {
   navCtrl: Navigation;
   modules: ModuleMenuEntry[];
   getTickerData(isFirstLoad?: boolean): void;
-  hideLeftMenu?(): void;
-  closeLeftMenu?(): void;
-  touchStart?(event: TouchEvent): void;
-  touchEnd?(event: TouchEvent, closeOnTap: boolean): void;
-  onReceiverPushMessage?(payload: PushPayload): void;
+  hideLeftMenu(): void;
+  /** Opens what a push message is about */
+  onReceiverPushMessage(payload: PushPayload): void;
 }
 
 /** The page last entered */

@@ -271,6 +271,8 @@ export interface TickerRow {
   ValueTraded?: number | string;
   /** Exchange-local, "2026-03-05T14:07:00" */
   Date: string;
+  /** The service names some indices */
+  Name?: string;
 }
 
 /** What a service answers in place of data: a code that `getAuthMessage` turns into a text */

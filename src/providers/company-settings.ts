@@ -11,7 +11,6 @@ export function applyCompanySettings(globals: GlobalVars, settings: CompanySetti
   globals.useEasternArabicNumbers = common.useeasternarabicnumbers ?? true;
   if (typeof common.watchlistindicesdisabled === 'boolean') {
     globals.enabledProfile = !common.watchlistindicesdisabled;
-    if (globals.root) globals.root.enabledProfile = globals.enabledProfile;
   }
   globals.keyfinancials.showNotes = keyfinancials?.showNotes;
   if (separator) globals.generalSettings.separator = { ...separator };

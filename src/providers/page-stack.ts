@@ -21,7 +21,7 @@ export class PageStack implements Navigation, Popovers {
   private readonly popoverController = inject(PopoverController);
   private nav?: IonNav;
   private opening?: PageLoader;
-  private readonly modals: HTMLIonModalElement[] = [];
+  private readonly modals: { page: PageLoader; element: HTMLIonModalElement }[] = [];
 
   /** The root view hands over its navigation host */
   attach(nav: IonNav): void {
@@ -65,10 +65,11 @@ export class PageStack implements Navigation, Popovers {
       backdropDismiss: false,
       ...look,
     });
-    this.modals.push(modal);
+    const entry = { page, element: modal };
+    this.modals.push(entry);
     await modal.present();
     const { data } = await modal.onDidDismiss<T>();
-    this.modals.splice(this.modals.indexOf(modal), 1);
+    this.modals.splice(this.modals.indexOf(entry), 1);
     return data;
   }
 
@@ -98,7 +99,12 @@ export class PageStack implements Navigation, Popovers {
 
   /** Closes the modal on top; false when there is none */
   async dismissModal(data?: unknown): Promise<boolean> {
-    return (await this.modals.at(-1)?.dismiss(data)) ?? false;
+    return (await this.modals.at(-1)?.element.dismiss(data)) ?? false;
+  }
+
+  /** Closes the modal that shows this page, wherever it lies */
+  async closeModal(page: PageLoader): Promise<void> {
+    await this.modals.find((modal) => modal.page === page)?.element.dismiss();
   }
 
   get hasModal(): boolean {

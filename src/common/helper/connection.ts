@@ -1,3 +1,5 @@
+import type { GlobalVars } from '../global-vars';
+
 /** Modules that are of no use without a connection; their content is covered while offline */
 export const OFFLINE_DISABLED_MODULES = [
   'historicalprice',
@@ -7,6 +9,9 @@ export const OFFLINE_DISABLED_MODULES = [
   'profile',
   'notification',
 ];
+
+export const isDisabledOffline = ({ isOnline }: Pick<GlobalVars, 'isOnline'>, module: string): boolean =>
+  !isOnline && OFFLINE_DISABLED_MODULES.includes(module);
 
 const PAGE_ON_SCREEN = '.ion-page:not(.ion-page-hidden):not(.ion-page-invisible)';
 

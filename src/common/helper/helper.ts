@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Device, type ShareChannel } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
+import { PushManagerService } from '../../providers/push-manager-service';
 import { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
-import { getDefaultChartPeriod } from './chart-period';
 import * as connection from './connection';
 import * as dates from './dates';
 import * as dialogs from './dialogs';
@@ -23,6 +23,7 @@ export class Helper {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
   private readonly pages = inject(PageStack);
+  private readonly pushManager = inject(PushManagerService);
 
   // Configuration
   getConfigData(section: string, key: string): unknown;
@@ -67,7 +68,6 @@ export class Helper {
     dates.dateFormat(this.globals, date, mask, arabic);
   getDateFormatWithoutYear = (mask?: string): string =>
     dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
-  getDefaultChartPeriod = (code: string): number | string => getDefaultChartPeriod(code);
   getMarketStatus(market: number | string | MarketHours | null | undefined): boolean {
     if (typeof market === 'object') return isMarketOpen(market);
     return isMarketOpen(
@@ -83,17 +83,25 @@ export class Helper {
     void dialogs.createAlert(this.globals, page, title, text);
   createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>
     void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
-  /** Called by pages when they are entered */
-  checkAppStatus(): void {
+  /** Puts the "No internet connection" banner on the page on screen, or takes it away */
+  showConnection(): void {
     if (this.globals.activePage) this.globals.activePage.isOnline = this.globals.isOnline;
     if (this.globals.isOnline) connection.removeOffileMess();
     else connection.createOffileMess(this.globals.currentModule);
   }
-  isDisabledOffline = (module: string): boolean =>
-    !this.globals.isOnline && connection.OFFLINE_DISABLED_MODULES.includes(module);
+  /** Called by pages when they are entered */
+  checkAppStatus(): void {
+    this.showConnection();
+    if (this.globals.isOnline) void this.fetchPushMessages();
+  }
+  /** What came meanwhile; after a failure it comes with the next fetch */
+  fetchPushMessages = (): Promise<unknown> =>
+    this.pushManager.getPushData().catch((error: unknown) => console.warn(error));
+  isDisabledOffline = (module: string): boolean => connection.isDisabledOffline(this.globals, module);
 
   // Navigation
   getPage = (key: string): PageLoader | null => navigation.getPage(this.globals, key);
+  canOpen = (entry: ModuleMenuEntry): boolean => navigation.canOpen(this.globals, entry);
   goToModule = (entry: ModuleMenuEntry): void => void navigation.goToModule(this.globals, this.device, entry);
   goToSettings = (): void => void navigation.goToSettings(this.globals);
   openExternalLink = (address: string): void => navigation.openExternalLink(this.device, address);

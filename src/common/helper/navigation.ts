@@ -1,6 +1,6 @@
 import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
-import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
+import type { ByLanguage, ModuleMenuEntry, PageLoader, SubModuleEntry } from '../records';
 import { byLanguage } from './phrases';
 
 const FAMILIES = [
@@ -23,9 +23,10 @@ function calendarPage({ companyCode, configData }: GlobalVars): string {
 
 const PASSES_MODULE = /dynamic|creditratings/;
 
-/** Opens a menu entry: an outside address in the system's browser, a page on the navigation stack */
+/** Opens a menu entry: an outside address in the system's browser, a page on the stack, a group's members */
 export async function goToModule(globals: GlobalVars, device: Device, entry: ModuleMenuEntry): Promise<void> {
-  globals.homepage?.hideLeftMenu?.();
+  globals.homepage?.hideLeftMenu();
+  if (Array.isArray(entry.component)) return openGroup(globals, entry.component);
   const address = outsideAddress(globals, entry.moduleName);
   if (address !== undefined) return openExternalLink(device, address);
   const page = typeof entry.component === 'function' ? entry.component : getPage(globals, entry.moduleName);
@@ -35,6 +36,17 @@ export async function goToModule(globals: GlobalVars, device: Device, entry: Mod
     page,
     PASSES_MODULE.test(entry.moduleName) ? { module: entry.moduleName } : undefined,
   );
+}
+
+async function openGroup({ root }: GlobalVars, modules: SubModuleEntry[]): Promise<void> {
+  const menu = root?.findPage('NewHomeOverlayMenu');
+  if (menu) await root?.nav.openModal(menu, { data: { modules } });
+}
+
+/** Whether a menu entry leads anywhere */
+export function canOpen(globals: GlobalVars, { moduleName, component }: ModuleMenuEntry): boolean {
+  if (Array.isArray(component)) return !!globals.root?.findPage('NewHomeOverlayMenu');
+  return !!component || !!outsideAddress(globals, moduleName);
 }
 
 /** Where a module lies outside the application: its address, "" when the company gave none. Undefined for pages. */
@@ -54,10 +66,23 @@ function outsideAddress(globals: GlobalVars, module: string): string | undefined
 
 export async function goToSettings(globals: GlobalVars): Promise<void> {
   const page = getPage(globals, 'settings');
-  globals.homepage?.hideLeftMenu?.();
+  globals.homepage?.hideLeftMenu();
   if (!page || !globals.root) return;
   globals.currentModule = 'settings';
   await globals.root.nav.push(page);
+}
+
+/** The page behind the account button, or null while there is none */
+export const accountPage = ({ root, user }: GlobalVars): PageLoader | null =>
+  root?.findPage(user?.userName ? 'AccountInfoPage' : 'AccountPage') ?? null;
+
+/** The user's account, or the way to one */
+export async function goToAccount(globals: GlobalVars): Promise<void> {
+  const page = accountPage(globals);
+  globals.homepage?.hideLeftMenu();
+  if (!page || !globals.root) return;
+  globals.goToAccFromHome = !globals.user?.userName;
+  await globals.root.nav.push(page, globals.user?.userName ? { module: 'home' } : undefined);
 }
 
 const OUTSIDE_SCHEMES = ['https:', 'http:', 'mailto:', 'tel:', 'market:', 'itms-apps:'];

@@ -7,6 +7,5 @@ export function setDocumentLanguage(globals: GlobalVars, language: string): stri
   globals.isArabic = code.includes('ar');
   document.documentElement.lang = code;
   document.documentElement.dir = globals.isArabic ? 'rtl' : 'ltr';
-  if (globals.root) globals.root.menuSide = globals.isArabic ? 'right' : 'left';
   return code;
 }

@@ -1,70 +1,83 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
-import type { HomeView } from '../../common/live-references';
-import type { ModuleMenuEntry } from '../../common/records';
-import { AppConfigService } from '../../providers/app-config-service';
-import { PageStack } from '../../providers/page-stack';
-import { TickerService } from '../../services/ticker-service';
-import { FormatNumberPipe } from '../../widgets/format-number-pipe';
-import { Slides } from '../../widgets/slides/slides';
-import { HomeStart } from './home-start';
-import { HomeTicker } from './home-ticker';
+import { addIcons } from 'ionicons';
+import { refresh } from 'ionicons/icons';
+import type { ShareChannel } from '../../device/device';
+import { veltMenu, veltShare } from '../../widgets/icons/icons';
+import { HOME_SERVICES, HomeBase, type HomeOptions } from './base/home-base';
+import { HomeFooter } from './home-footer';
+import { IndicesCard } from './indices-card';
+import { QuickMenu } from './quick-menu';
+import { TickerCard } from './ticker-card';
 
-/** The default home: the company's prices */
+/** The default home: the company's prices, the indices and the way to its modules */
 @Component({
   selector: 'page-home',
-  imports: [FormatNumberPipe, IonContent, IonHeader, IonTitle, IonToolbar, Slides],
-  providers: [HomeTicker, TickerService],
+  imports: [
+    HomeFooter,
+    IndicesCard,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    QuickMenu,
+    TickerCard,
+  ],
+  providers: HOME_SERVICES,
   templateUrl: './home-page.html',
   styleUrl: './home-page.scss',
 })
-export class HomePage implements HomeView {
-  private readonly globals = inject(GlobalVars);
-  private readonly start = inject(HomeStart);
-  private readonly config = inject(AppConfigService);
-  private readonly tickerService = inject(TickerService);
-  protected readonly helper = inject(Helper);
-  protected readonly ticker = inject(HomeTicker);
-  readonly navCtrl = inject(PageStack);
-
-  modules: ModuleMenuEntry[] = [];
-  protected title = '';
+export class HomePage extends HomeBase {
+  protected override readonly options: HomeOptions = { calendarDetail: 'detail-calendar', offersPush: true };
 
   constructor() {
-    this.globals.homepage = this;
-    void this.run();
+    super();
+    addIcons({ refresh, veltMenu, veltShare });
   }
 
-  private async run(): Promise<void> {
-    await this.start.chooseLanguage();
-    await this.start.loadPhrases();
-    this.title = this.helper.getConfigData('common', 'companyname', true);
-    this.ticker.start();
-    void this.ticker.load(true);
-    // The markets' offsets stand beside the prices' times
-    void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
-    void this.config.checkAppVersion(buildVersion);
-    this.helper.checkAppStatus();
+  /** The indicator goes once the requests are on their way */
+  protected refresh(refresher: { complete(): Promise<void> }): void {
+    if (this.globals.isOnline) this.getTickerData();
+    void refresher.complete();
   }
 
-  ionViewDidEnter(): void {
-    this.globals.currentModule = 'home';
-    if (this.globals.phrasesData === undefined) return;
-    this.ticker.start();
-    this.helper.checkAppStatus();
-    if (this.ticker.slides.length === 0) void this.ticker.load();
+  protected share(tap: Event): void {
+    const { helper } = this;
+    if (this.globals.isIOS) helper.showSharePopup(this, tap);
+    else helper.showDynamicSharePopup(this, tap, helper.getShareTitle(this.companyName));
   }
 
-  ionViewWillLeave(): void {
-    this.ticker.stop();
+  // Called by the share sheet
+  sendViaEmail(): void {
+    const lines = [this.appName, '', { link: this.helper.getAppUrl() }];
+    this.helper.sendMail({ subject: this.companyName, lines, offersApp: false });
+  }
+  tweetThis = (): void => this.recommend('twitter');
+  sendViaWhatsApp = (): void => this.recommend('whatsapp');
+  sendViaFB = (): void => this.recommend('facebook');
+
+  private recommend(channel: ShareChannel): void {
+    this.helper.shareMessage(channel, this.appName, this.helper.getAppUrl());
   }
 
-  getTickerData(isFirstLoad = false): void {
-    void this.ticker.load(isFirstLoad);
+  protected get companyName(): string {
+    return this.helper.getConfigData('common', 'companyname', true);
+  }
+
+  private get appName(): string {
+    return this.helper.getConfigData('common', 'appname', true);
   }
 }

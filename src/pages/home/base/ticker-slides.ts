@@ -1,8 +1,8 @@
-import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../common/helper/helper';
-import { readDate } from '../../common/helper/dates';
-import { toNumber } from '../../common/helper/numbers';
-import type { InstrumentConfig, TickerRow } from '../../common/records';
+import type { GlobalVars } from '../../../common/global-vars';
+import type { Helper } from '../../../common/helper/helper';
+import { readDate } from '../../../common/helper/dates';
+import { toNumber } from '../../../common/helper/numbers';
+import type { InstrumentConfig, TickerRow } from '../../../common/records';
 
 /** A price row as the home shows it: the amounts in the currency that the company shows, ready to be formatted */
 export interface TickerSlide {
@@ -29,22 +29,29 @@ export interface TickerSlide {
   marketStatus: 'open' | 'close';
 }
 
-/** One slide for each configured instrument that has a row, in the configured order */
-export function tickerSlides(rows: TickerRow[], globals: GlobalVars, helper: Helper): TickerSlide[] {
+/**
+ * One slide for each configured instrument that has a row, in the configured order. `chosen` is the currency that
+ * the user had chosen when the rows were asked for; "" for each instrument's own.
+ */
+export function tickerSlides(
+  rows: TickerRow[],
+  chosen: string,
+  globals: GlobalVars,
+  helper: Helper,
+): TickerSlide[] {
   return (globals.configData?.common?.instruments ?? []).flatMap((instrument) => {
     const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === instrument.instrumentid);
-    return row ? [tickerSlide(row, instrument, globals, helper)] : [];
+    return row ? [tickerSlide(row, instrument, chosen || instrument.currencycode, globals, helper)] : [];
   });
 }
 
 function tickerSlide(
   row: TickerRow,
   instrument: InstrumentConfig,
+  currencyCode: string,
   globals: GlobalVars,
   helper: Helper,
 ): TickerSlide {
-  const { currency } = globals.generalSettings;
-  const currencyCode = currency.isDefault ? instrument.currencycode : currency.value;
   const shownCode = helper.getCurrencyDisplay(currencyCode);
   const amount = (value: unknown) => helper.getCurrencyDisplayValue(value, currencyCode);
   const [last, previous] = [toNumber(row.Last), toNumber(row.PrevClose)];

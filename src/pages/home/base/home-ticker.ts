@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
-import { isServiceMessage, type TickerRow } from '../../common/records';
-import { TickerService } from '../../services/ticker-service';
+import { GlobalVars } from '../../../common/global-vars';
+import { Helper } from '../../../common/helper/helper';
+import { isServiceMessage, type TickerRow } from '../../../common/records';
+import { TickerService } from '../../../services/ticker-service';
+import { HomeIndices } from './home-indices';
 import { tickerSlides, type TickerSlide } from './ticker-slides';
 
 /** The price slides of a home and what refreshes them. Every home provides its own. */
@@ -11,25 +12,42 @@ export class HomeTicker {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   private readonly service = inject(TickerService);
+  private readonly indices = inject(HomeIndices);
 
   private rows: TickerRow[] = [];
+  /** The chosen currency that the rows are in */
+  private currency = '';
   private timer?: ReturnType<typeof setInterval>;
+  private asked = 0;
+  private shown = 0;
   slides: TickerSlide[] = [];
   /** There are no prices, neither fresh nor stored */
   hasNoData = false;
+  /** Prices in another currency or language are on their way */
+  isReloading = false;
 
   /** The first load shows the stored prices at once and then asks for fresh ones */
   async load(isFirstLoad = false): Promise<void> {
-    const currency = this.globals.generalSettings.currency.value;
+    void this.indices.load();
+    const currency = this.chosenCurrency;
+    const call = ++this.asked;
     const answer = await this.service.getTickerData(isFirstLoad);
-    // A slow answer in a currency that the user has left would stand under the new one's name
-    if (currency === this.globals.generalSettings.currency.value) this.show(answer);
+    // A slow answer must neither undo a newer one nor bring back a currency that the user has left
+    if (call > this.shown && currency === this.chosenCurrency) this.show(answer, currency, call);
     if (isFirstLoad) await this.load();
+  }
+
+  /** What is there stays on screen, under its new names, until the answer comes */
+  reload(): void {
+    this.redraw();
+    this.isReloading = true;
+    void this.load();
   }
 
   /** Makes the slides anew, after a change of language or separators for example */
   redraw(): void {
-    this.slides = tickerSlides(this.rows, this.globals, this.helper);
+    this.slides = tickerSlides(this.rows, this.currency, this.globals, this.helper);
+    this.indices.redraw();
   }
 
   start(): void {
@@ -41,6 +59,11 @@ export class HomeTicker {
     this.timer = undefined;
   }
 
+  private get chosenCurrency(): string {
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    return isDefault ? '' : value;
+  }
+
   /** Prices stand still while every market is closed */
   private refresh(): void {
     const markets = this.globals.configData?.common?.markets ?? [];
@@ -48,11 +71,18 @@ export class HomeTicker {
     if (this.globals.isOnline && (isTrading || this.slides.length === 0)) void this.load();
   }
 
-  private show(answer: Awaited<ReturnType<TickerService['getTickerData']>>): void {
+  private show(
+    answer: Awaited<ReturnType<TickerService['getTickerData']>>,
+    currency: string,
+    call: number,
+  ): void {
+    this.isReloading = false;
     if (isServiceMessage(answer))
       this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
     else if (answer.length > 0) {
       this.rows = answer;
+      this.currency = currency;
+      this.shown = call;
       this.redraw();
     }
     this.hasNoData = this.rows.length === 0;

@@ -1,0 +1,51 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../../../common/global-vars';
+import { Helper } from '../../../common/helper/helper';
+import { Device } from '../../../device/device';
+import { PageStack } from '../../../providers/page-stack';
+import { SideMenu } from '../../../providers/side-menu';
+
+/** Android's back key, in place of the framework's own handling */
+@Injectable({ providedIn: 'root' })
+export class BackKey {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly device = inject(Device);
+  private readonly pages = inject(PageStack);
+  private readonly sideMenu = inject(SideMenu);
+  private isAsking = false;
+
+  register(): void {
+    this.device.app.onBackButton(() => void this.pressed());
+  }
+
+  /** Whatever lies above the page closes, and the page itself goes back in the same press */
+  private async pressed(): Promise<void> {
+    void this.globals.topActionSheet?.close();
+    void this.pages.dismissModal({ isModalClose: true });
+    void this.globals.topPopoverModal?.close();
+    if (this.globals.currentModule !== 'home') await this.pages.pop();
+    else if (this.sideMenu.isOpen) this.sideMenu.close();
+    else await this.askToExit();
+  }
+
+  private async askToExit(): Promise<void> {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    try {
+      const { alertController } = await import('../../../common/helper/overlays');
+      const alert = await alertController.create({
+        message: this.helper.getPhrase('ConfirmExitApp'),
+        cssClass: this.globals.isArabic ? 'rtlAlert' : '',
+        buttons: [
+          { text: this.helper.getPhrase('Yes'), handler: () => this.device.app.exit() },
+          { text: this.helper.getPhrase('No'), role: 'cancel' },
+        ],
+      });
+      await alert.present();
+      await alert.onDidDismiss();
+    } finally {
+      this.isAsking = false;
+    }
+  }
+}

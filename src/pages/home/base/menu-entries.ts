@@ -1,0 +1,80 @@
+import type { GlobalVars } from '../../../common/global-vars';
+import type { Helper } from '../../../common/helper/helper';
+import type { ModuleDisplayConfig, ModuleMenuEntry, SubModuleEntry } from '../../../common/records';
+
+type Modules = [key: string, config: ModuleDisplayConfig][];
+
+const modulesOf = ({ configData }: GlobalVars): Modules => Object.entries(configData?.common?.modules ?? {});
+
+/** Every module of the company, those of a group as one entry with the group's members */
+export function sideMenuEntries(globals: GlobalVars, helper: Helper): ModuleMenuEntry[] {
+  const entries: ModuleMenuEntry[] = [];
+  for (const [key, { mainmodule: group, submodule = [] }] of modulesOf(globals)) {
+    const [caption, page] = [helper.getDisplayModuleName(key), helper.getPage(key)];
+    if (!group) {
+      entries.push({ moduleName: key, displayName: caption, component: page, isStackModule: false });
+      continue;
+    }
+    const members: SubModuleEntry[] = submodule.map(({ displayname, tabid }) => ({
+      submoduleName: helper.getPhrase(displayname, group),
+      module: key,
+      subcomponent: page,
+      tabId: tabid,
+    }));
+    const known = entries.find((entry) => entry.isStackModule && entry.displayName === group);
+    const others = (known?.component ?? []) as SubModuleEntry[];
+    // A module with tabs of its own takes the group over
+    const component = members.length
+      ? members
+      : [...others, { submoduleName: caption, module: key, subcomponent: page }];
+    if (known) known.component = component;
+    else
+      entries.push({
+        moduleName: group.toLowerCase(),
+        displayName: group,
+        component,
+        isStackModule: true,
+      });
+  }
+  return entries;
+}
+
+/** The modules that the company shows on the home of this kind of device */
+export function defaultQuickMenu(globals: GlobalVars, helper: Helper): ModuleMenuEntry[] {
+  return modulesOf(globals).flatMap(([key, config]) => {
+    const orientation = globals.isTablet ? tabletOrientation(config) : config.phone ? 'portrait' : undefined;
+    return orientation
+      ? [
+          {
+            moduleName: key,
+            displayName: helper.getDisplayModuleName(key),
+            orientation,
+            component: helper.getPage(key),
+          },
+        ]
+      : [];
+  });
+}
+
+function tabletOrientation({ portrait, landscape }: ModuleDisplayConfig): ModuleMenuEntry['orientation'] {
+  if (portrait && landscape) return 'all';
+  return portrait ? 'portrait' : landscape ? 'landscape' : undefined;
+}
+
+/** The user's own order, else the company's. A stored entry counts by its module key; the rest is looked up anew. */
+export function quickMenu(
+  globals: GlobalVars,
+  helper: Helper,
+  sideMenu: ModuleMenuEntry[],
+): ModuleMenuEntry[] {
+  const { isDefault, customOrder, defaultOrder } = globals.generalSettings.quickMenu;
+  if (isDefault || customOrder.length === 0) return defaultOrder;
+  customOrder.forEach((entry, index) => {
+    const { moduleName } = entry;
+    const group = sideMenu.find((other) => other.isStackModule && other.moduleName === moduleName);
+    entry.displayName = helper.getDisplayModuleName(moduleName) || (group?.displayName ?? '');
+    entry.component = group?.component ?? helper.getPage(moduleName);
+    entry.orientation = globals.isTablet && index < 4 ? 'all' : 'portrait';
+  });
+  return customOrder;
+}

@@ -1,0 +1,74 @@
+import { Component, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import type { PageLoader } from '../../common/records';
+import { PageStack } from '../../providers/page-stack';
+import { FormatNumberPipe } from '../../widgets/format-number-pipe';
+import { Slides } from '../../widgets/slides/slides';
+import { HomeTicker } from './base/home-ticker';
+import type { TickerSlide } from './base/ticker-slides';
+
+interface Figure {
+  /** A phrase */
+  label: string;
+  text: string;
+  cssClass?: string;
+}
+
+/** A slide for each of the company's shares: price, the day's figures, the market's state */
+@Component({
+  selector: 'app-ticker-card',
+  imports: [FormatNumberPipe, Slides],
+  templateUrl: './ticker-card.html',
+  styleUrl: './ticker-card.scss',
+})
+export class TickerCard {
+  private readonly globals = inject(GlobalVars);
+  private readonly pages = inject(PageStack);
+  protected readonly helper = inject(Helper);
+  protected readonly ticker = inject(HomeTicker);
+
+  protected get showsValueTraded(): boolean {
+    return this.globals.configData?.common?.showTickerValueTraded === true;
+  }
+
+  /** The company's welcome message says what the prices are good for */
+  protected get disclaimerPage(): PageLoader | null | undefined {
+    const isShown = this.globals.configData?.common?.showdisclaimer;
+    return isShown ? this.globals.root?.findPage('WellcomePage') : null;
+  }
+
+  protected showDisclaimerModal(): void {
+    if (this.disclaimerPage) void this.pages.openModal(this.disclaimerPage);
+  }
+
+  /** In the order of reading, three to a row. Wide slides show the change beside the price instead. */
+  protected figures(slide: TickerSlide): Figure[] {
+    const price = (value: number) => this.helper.formatNumber(value, slide.decimalDigits);
+    const cssClass = `change ${this.tone(slide)}`;
+    const low = { label: 'Low', text: price(slide.Low) };
+    const traded = { label: 'ValueTraded', text: price(slide.ValueTraded) };
+    return [
+      { label: 'Open', text: price(slide.Open) },
+      { label: 'Volume', text: this.helper.formatNumber(slide.Volume, 0) },
+      { label: 'Change', text: this.change(slide), cssClass },
+      { label: 'High', text: price(slide.High) },
+      this.showsValueTraded ? traded : low,
+      { label: 'ChangePercent', text: this.changePercent(slide), cssClass },
+      ...(this.showsValueTraded ? [low] : []),
+    ];
+  }
+
+  protected change({ Change, decimalDigits }: TickerSlide): string {
+    return (Change > 0 ? '+' : '') + this.helper.formatNumber(Change, decimalDigits);
+  }
+
+  protected changePercent({ changePercent }: TickerSlide): string {
+    return `(${this.helper.formatNumber(changePercent)}${changePercent === 0 ? '' : '%'})`;
+  }
+
+  protected tone = ({ Change }: TickerSlide): string => (Change > 0 ? 'plus' : Change < 0 ? 'minus' : '');
+
+  protected icon = ({ Change }: TickerSlide): string =>
+    Change > 0 ? 'icon-plus' : Change < 0 ? 'icon-minus' : '';
+}

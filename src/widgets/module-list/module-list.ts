@@ -1,0 +1,36 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { isDisabledOffline } from '../../common/helper/connection';
+import { canOpen } from '../../common/helper/navigation';
+import { getPhrase } from '../../common/helper/phrases';
+import type { ModuleMenuEntry } from '../../common/records';
+import { FormatNumberPipe } from '../format-number-pipe';
+
+/** Every module of the company as a list, with the number of unread messages, and the way to the settings */
+@Component({
+  selector: 'app-module-list',
+  imports: [FormatNumberPipe],
+  templateUrl: './module-list.html',
+  styleUrl: './module-list.scss',
+})
+export class ModuleList {
+  readonly entries = input.required<ModuleMenuEntry[]>();
+  readonly open = output<ModuleMenuEntry>();
+  readonly openSettings = output();
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly openable = computed(() =>
+    this.entries().filter((entry) => canOpen(this.globals, entry)),
+  );
+  protected readonly hasSettings = !!this.globals.root?.findPage('settings');
+
+  protected caption = ({ moduleName, displayName }: ModuleMenuEntry): string =>
+    this.globals.root?.modulesDisplayName?.[moduleName] || displayName;
+
+  protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
+    isDisabledOffline(this.globals, moduleName);
+
+  protected get settings(): string {
+    return getPhrase(this.globals, 'Settings');
+  }
+}
