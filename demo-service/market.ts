@@ -46,7 +46,15 @@ export const instruments: Instrument[] = [
   instrument(3071, 'KVT', 'KVT Holding', 'AED', abuDhabi, [3.1, 0.06, 0.2], 1_100_000),
   instrument(50201, 'GU30', 'Gulf Utilities 30', 'AED', abuDhabi, [3210, 0.05, 0.14], 0),
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
+  instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
+  instrument(60302, 'NRVC30', 'Noorvane Convertible 2030', 'EUR', london, [101.4, 0.004, 0.05], 400),
 ];
+
+/** Instruments of each company, and the indices that its market is known by */
+export const companies: Record<string, { shares: number[]; indices: number[] } | undefined> = {
+  'ae-noorvane': { shares: [40110, 40111], indices: [50201, 50202] },
+  'ae-kvt': { shares: [3071], indices: [] },
+};
 
 export const findInstrument = (id: number | string): Instrument | undefined =>
   instruments.find((entry) => entry.id === Number(id));
@@ -110,7 +118,9 @@ export function days(of: Instrument): DayPrices[] {
 }
 
 function tradingDay(of: Instrument, day: number, previous = of.start, until = of.market.close): DayPrices {
-  const path = minutePrices(of, day, previous).filter(([minute]) => minute <= until);
+  const isOver = until >= of.market.close;
+  // What lies between two steps matters only while the day goes on
+  const path = isOver ? minutePrices(of, day, previous) : everyMinute(of, day, previous, until);
   const prices = path.map(([, price]) => price);
   return {
     day,
@@ -130,15 +140,36 @@ function minutePrices(of: Instrument, day: number, previous: number): [number, n
   const steps = (close - open) / STEP;
   const trend = of.growth / 250 + (of.volatility / Math.sqrt(250)) * drift(of.id, day / DAY);
   const points: [number, number, number][] = [];
+  // Some days are busy, and days of large moves more than others
+  const crowdOfDay = Math.exp(0.3 * drift(of.id, day / DAY, -1)) * (0.75 + 25 * Math.abs(trend));
   let noise = 0;
   for (let step = 0; step <= steps; step++) {
     noise += (drift(of.id, day / DAY, step) * of.volatility) / Math.sqrt(250 * steps) / 2;
     const price = previous * Math.exp((trend * (step + 2)) / (steps + 2) + noise * (1 - step / steps / 2));
     // Most is traded at the open and at the close
     const crowd = 0.6 + 1.6 * Math.abs(step / steps - 0.5) + chance(of.id, day / DAY, step, 3);
-    points.push([open + step * STEP, roundPrice(price), Math.round((of.volume / steps) * crowd * 0.7)]);
+    points.push([
+      open + step * STEP,
+      roundPrice(price),
+      Math.round((of.volume / steps) * crowd * crowdOfDay * 0.7),
+    ]);
   }
   return points;
+}
+
+/** The same road with a price for every minute; what was traded between two steps is spread over them */
+function everyMinute(of: Instrument, day: number, previous: number, until: number) {
+  const [first, ...steps] = minutePrices(of, day, previous);
+  const path = [first!];
+  for (const [end, price, volume] of steps) {
+    const before = path.at(-1)![1];
+    for (let passed = 1; passed <= STEP; passed++) {
+      const between = roundPrice(before + ((price - before) * passed) / STEP);
+      const share = Math.floor((volume * passed) / STEP) - Math.floor((volume * (passed - 1)) / STEP);
+      path.push([end - STEP + passed, between, share]);
+    }
+  }
+  return path.filter(([minute]) => minute <= until);
 }
 
 export const roundPrice = (price: number): number => Number(price.toFixed(price > 1000 ? 2 : 3));
@@ -152,8 +183,8 @@ export function minutes(of: Instrument, day: number): { date: string; price: num
   const history = days(of);
   const index = history.findIndex((entry) => entry.day === day);
   if (index < 0) return [];
-  const local = marketNow(of.market).getTime();
-  return minutePrices(of, day, history[index - 1]?.close ?? of.start)
-    .filter(([minute]) => day + minute * 60_000 <= local)
-    .map(([minute, price, volume]) => ({ date: localText(day, minute), price, volume }));
+  const passed = Math.floor((marketNow(of.market).getTime() - day) / 60_000);
+  return everyMinute(of, day, history[index - 1]?.close ?? of.start, passed).map(
+    ([minute, price, volume]) => ({ date: localText(day, minute), price, volume }),
+  );
 }

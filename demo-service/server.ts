@@ -3,6 +3,8 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import path from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
+import { chartDataRoutes } from './families/chart-data';
+import { performanceDataRoutes } from './families/performance-data';
 import { tickerRoutes } from './families/ticker';
 import { answer, Content, notFound, type DemoRequest, type Route } from './router';
 import { sessionOf, switchFor, type Switch } from './switches';
@@ -10,7 +12,7 @@ import { sessionOf, switchFor, type Switch } from './switches';
 const root = path.resolve(import.meta.dirname, '..');
 
 /** Every family of paths in a file of its own; the first match answers */
-const routes: Route[] = [...tickerRoutes];
+const routes: Route[] = [...chartDataRoutes, ...performanceDataRoutes, ...tickerRoutes];
 
 const TYPES: Record<string, string | undefined> = {
   '.html': 'text/html; charset=utf-8',

@@ -1,4 +1,5 @@
 import {
+  companies,
   days,
   findInstrument,
   instruments,
@@ -10,12 +11,6 @@ import {
   type Instrument,
 } from '../market';
 import { notFound, type Route } from '../router';
-
-/** Instruments of each company, and the indices that its market is known by */
-const COMPANIES: Record<string, { shares: number[]; indices: number[] } | undefined> = {
-  'ae-noorvane': { shares: [40110, 40111], indices: [50201, 50202] },
-  'ae-kvt': { shares: [3071], indices: [] },
-};
 
 /** The latest price of an instrument, in another currency when one is named */
 export function tickerRow(of: Instrument, currency = '') {
@@ -45,14 +40,14 @@ const rows = (ids: number[], currency = '') =>
 
 export const tickerRoutes: Route[] = [
   [/^api\/v1\/ticker\/indices\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
-    rows(COMPANIES[company.toLowerCase()]?.indices ?? [], currency)],
+    rows(companies[company.toLowerCase()]?.indices ?? [], currency)],
   [/^api\/v1\/ticker\/multiple\/([\d,]+)\/$/, (_, ids = '') => rows(ids.split(',').map(Number))],
   [/^api\/v1\/ticker\/(\d+)\/(?:(\w+)\/)?$/, (_, id = '', currency) => {
     const found = findInstrument(id);
     return found ? tickerRow(found, currency) : notFound();
   }],
   [/^api\/v1\/ticker\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
-    rows(COMPANIES[company.toLowerCase()]?.shares ?? [], currency)],
+    rows(companies[company.toLowerCase()]?.shares ?? [], currency)],
   [/^api\/v1\/setting\/markettimezone\/[^/]+$/, () =>
     markets.map(({ id, offset }) => ({ id, baseutcoffset: `GMT+${String(offset / 60).padStart(2, '0')}:00` }))],
 ]; // prettier-ignore

@@ -21,7 +21,7 @@ export interface CacheRule<T> {
   request: () => Promise<Answer<T>>;
 }
 
-export const isStale = (record: CachedRecord<unknown>, timeToLive: number): boolean =>
+export const isStale = (record: Pick<CachedRecord<unknown>, 'cacheTime'>, timeToLive: number): boolean =>
   timeToLive <= Date.now() - record.cacheTime;
 
 /** A request with a stored copy in front of it */

@@ -8,6 +8,7 @@ import {
   type TickerRow,
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
+import { listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
@@ -17,12 +18,6 @@ const isTickerRow = (row: unknown): row is TickerRow => {
 
 const isMarketRecord = (record: unknown): record is MarketRecord =>
   typeof (record as MarketRecord | null)?.baseutcoffset === 'string';
-
-/** A list in which at least one entry can be used; an empty list is an answer too */
-const listOf =
-  <T>(isEntry: (entry: unknown) => entry is T) =>
-  (data: unknown): data is T[] =>
-    Array.isArray(data) && (data.length === 0 || data.some(isEntry));
 
 interface Call<T> {
   path: string;

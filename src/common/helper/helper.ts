@@ -4,6 +4,7 @@ import { PageStack } from '../../providers/page-stack';
 import { PushManagerService } from '../../providers/push-manager-service';
 import { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
+import { getDefaultChartPeriod } from './chart-period';
 import * as connection from './connection';
 import * as dates from './dates';
 import * as dialogs from './dialogs';
@@ -68,6 +69,7 @@ export class Helper {
     dates.dateFormat(this.globals, date, mask, arabic);
   getDateFormatWithoutYear = (mask?: string): string =>
     dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
+  getDefaultChartPeriod = (code: string): number | string => getDefaultChartPeriod(code);
   getMarketStatus(market: number | string | MarketHours | null | undefined): boolean {
     if (typeof market === 'object') return isMarketOpen(market);
     return isMarketOpen(

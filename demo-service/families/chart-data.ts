@@ -1,0 +1,101 @@
+import {
+  companies,
+  days,
+  findInstrument,
+  localText,
+  marketNow,
+  minutes,
+  rate,
+  roundPrice,
+  type Instrument,
+} from '../market';
+import { Content, type DemoRequest, type Route } from '../router';
+
+interface ChartPoint {
+  Date: string;
+  Close: number;
+  Volume: number;
+}
+
+const converted = (points: ChartPoint[], of: Instrument, currency = ''): ChartPoint[] =>
+  points.map((point) => ({ ...point, Close: roundPrice(point.Close * rate(of.currency, currency)) }));
+
+/** "20260305" as the market's midnight, to be read through the UTC getters */
+const dayOf = (text: string): number =>
+  Date.UTC(Number(text.slice(0, 4)), Number(text.slice(4, 6)) - 1, Number(text.slice(6, 8)));
+
+/**
+ * Closing prices from one day up to another, the last day left out: the application puts ranges side by side. A
+ * range that ends today holds today's last price too.
+ */
+function history(of: Instrument, from: string, to: string): ChartPoint[] {
+  const [first, end] = [dayOf(from), dayOf(to)];
+  const isOpenEnd = end >= Math.floor(marketNow(of.market).getTime() / 86_400_000) * 86_400_000;
+  return days(of)
+    .filter(({ day }) => day >= first && (day < end || isOpenEnd))
+    .map(({ day, close, volume }) => ({ Date: localText(day).slice(0, 10), Close: close, Volume: volume }));
+}
+
+const ofDay = (of: Instrument, day: number): ChartPoint[] =>
+  minutes(of, day).map(({ date, price, volume }) => ({ Date: date, Close: price, Volume: volume }));
+
+/** The last trading days minute by minute, today among them */
+const lastDays = (of: Instrument, count: number): ChartPoint[] =>
+  days(of)
+    .slice(-count)
+    .flatMap(({ day }) => ofDay(of, day));
+
+/** One trading day, or what has come in since a minute */
+function since(of: Instrument, day: string, time: string): ChartPoint[] {
+  if (time === '000000') return ofDay(of, dayOf(day));
+  const last = localText(dayOf(day), Number(time.slice(0, 2)) * 60 + Number(time.slice(2, 4)));
+  return lastDays(of, 2).filter(({ Date: date }) => date > last);
+}
+
+/** One instrument's rows as they are, those of several with their ids; volumes aren't compared */
+function compared(ids: string, rows: (of: Instrument) => ChartPoint[]): unknown {
+  const lists = ids.split(',').flatMap((id) => {
+    const found = findInstrument(id);
+    return found
+      ? [{ InstrumentId: found.id, Data: rows(found).map(({ Date, Close }) => ({ Date, Close })) }]
+      : [];
+  });
+  return ids.includes(',') ? lists : (lists[0]?.Data ?? []);
+}
+
+const one = (id: string, currency: string, rows: (of: Instrument) => ChartPoint[]): ChartPoint[] => {
+  const found = findInstrument(id);
+  return found ? converted(rows(found), found, currency) : [];
+};
+
+/** A year of closing prices of everything that the company has listed */
+function factsheet({ headers }: DemoRequest, company: string, currency: string): unknown {
+  if (!headers.authorization?.startsWith('Basic')) return new Content('text/plain', 'No credential', 401);
+  return (companies[company]?.shares ?? []).map((id) => {
+    const found = findInstrument(id)!;
+    const year = localText(marketNow(found.market).getTime() - 365 * 86_400_000).slice(0, 10);
+    return {
+      Instrument: id,
+      Symbol: found.ticker,
+      Currency: currency || found.currency,
+      ChartData: converted(history(found, year.replaceAll('-', ''), '99991231'), found, currency),
+    };
+  });
+}
+
+export const chartDataRoutes: Route[] = [
+  [/^api\/v1\/chartdata\/1d\/(\d+)\/(\d{8})T(\d{6})(?:\/(\w*))?$/, (_, id = '', day = '', time = '', currency = '') =>
+    one(id, currency, (of) => since(of, day, time))],
+  [/^api\/v1\/chartdata\/1d\/(\d+)(?:\/(\w*))?$/, (_, id = '', currency = '') =>
+    one(id, currency, (of) => lastDays(of, 1))],
+  [/^api\/v1\/chartdata\/daily\/(\d+)\/(\d+)(?:\/(\w*))?$/, (_, count = '', id = '', currency = '') =>
+    one(id, currency, (of) => lastDays(of, Number(count)))],
+  [/^api\/v1\/chartdata\/compare\/1d\/([\d,]+)(?:\/(\d{8})T000000)?$/, (_, ids = '', day = '') =>
+    compared(ids, (of) => (day ? ofDay(of, dayOf(day)) : lastDays(of, 1)))],
+  [/^api\/v1\/chartdata\/compare\/(?:(?:watchlist|shares)\/)?([\d,]+)\/(\d{8})\/(\d{8})$/, (_, ids = '', from = '', to = '') =>
+    compared(ids, (of) => history(of, from, to))],
+  [/^api\/v1\/chartdata\/(\d+)\/(\d{8})\/(\d{8})(?:\/(\w*))?$/, (_, id = '', from = '', to = '', currency = '') =>
+    one(id, currency, (of) => history(of, from, to))],
+  [/^api\/v1\/chartdata\/([^/]+)\/(\w*)$/, (request, company = '', currency = '') =>
+    factsheet(request, company, currency)],
+]; // prettier-ignore

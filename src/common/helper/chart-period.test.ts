@@ -1,0 +1,13 @@
+import { getDefaultChartPeriod, isDailyPeriod } from './chart-period';
+
+it.each([
+  ['1d', '1d', true],
+  ['5d', '5d', true],
+  ['3m', 3, false],
+  ['1y', 12, false],
+  ['3y', 36, false],
+  ['max', 'max', false],
+])('reads the chart period %s', (code, period, isDaily) => {
+  expect(getDefaultChartPeriod(code)).toBe(period);
+  expect(isDailyPeriod(period)).toBe(isDaily);
+});

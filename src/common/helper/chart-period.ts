@@ -1,0 +1,11 @@
+/**
+ * A configured chart period as the chart service takes it: days stay what they are ("1d", "5d"), months and years
+ * become a number of months ("3m" gives 3, "1y" gives 12)
+ */
+export function getDefaultChartPeriod(code: string): number | string {
+  const [, count, unit] = /^(\d+)([my])$/.exec(code) ?? [];
+  return unit ? Number(count) * (unit === 'y' ? 12 : 1) : code;
+}
+
+/** Days are shown minute by minute, months day by day */
+export const isDailyPeriod = (period: number | string): boolean => String(period).indexOf('d') > 0;

@@ -1,0 +1,5 @@
+/** What a service's list must be to count as an answer: empty, or with at least one entry that can be used */
+export const listOf =
+  <T>(isEntry: (entry: unknown) => entry is T) =>
+  (data: unknown): data is T[] =>
+    Array.isArray(data) && (data.length === 0 || data.some(isEntry));

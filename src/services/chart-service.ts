@@ -1,0 +1,205 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { isDailyPeriod } from '../common/helper/chart-period';
+import { PARAM_DATE, dateFormat } from '../common/helper/dates';
+import type { InstrumentConfig } from '../common/records';
+import { isStale } from '../data/cached-records';
+import { KeyValueStore } from '../data/key-value-store';
+import { listOf } from '../data/list-of';
+import { Requests } from '../data/requests';
+import {
+  chartSeries,
+  dayOf,
+  getDate,
+  isChartPoint,
+  lastDays,
+  percentSeries,
+  type ChartPoint,
+  type ChartSeries,
+  type PercentSeries,
+  type SeriesPoint,
+} from './chart-series';
+
+/** What is kept of one kind of prices, for all instruments together */
+interface StoredPoints {
+  /** When the record was begun; later additions don't make it younger */
+  cacheTime: number;
+  /** The first day that was asked for, which may have been a holiday */
+  asked?: Record<number, number>;
+  [instrumentId: number]: ChartPoint[] | undefined;
+}
+
+interface ComparedPoints {
+  InstrumentId: number | string;
+  Data: ChartPoint[];
+}
+
+export interface FactsheetChart {
+  Instrument: number;
+  Symbol: string;
+  Currency: string;
+  ChartData: ChartPoint[];
+  /** Prices and volumes of a single instrument, the prices alone where there are several */
+  convertedData: ChartSeries | SeriesPoint[];
+}
+
+const isCompared = (row: unknown): row is ComparedPoints =>
+  Array.isArray((row as Partial<ComparedPoints> | null)?.Data);
+const isFactsheetRow = (row: unknown): row is Omit<FactsheetChart, 'convertedData'> =>
+  Array.isArray((row as Partial<FactsheetChart> | null)?.ChartData);
+
+/**
+ * All prices that are drawn. History and the minutes of the last days are kept on the device and completed: history
+ * at its beginning, when a longer period is asked for, the minutes at their end. Every page has its own instance.
+ */
+@Injectable()
+export class ChartService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
+
+  /**
+   * Prices and volumes of a period as `getDefaultChartPeriod` gives it: "1d", "5d", or a number of months. Without
+   * an answer what is stored and fresh, else empty lists.
+   */
+  async getChartData(
+    instrumentId: number | string,
+    period: number | string,
+    convertCurrency = true,
+  ): Promise<ChartSeries> {
+    const id = Number(instrumentId);
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    const currency = convertCurrency && !isDefault ? `/${value}` : '';
+    return chartSeries(
+      isDailyPeriod(period)
+        ? await this.getDailyData(id, parseInt(String(period), 10) || 1, currency)
+        : await this.getHistoryData(id, Number(period) || 0, currency),
+    );
+  }
+
+  private async getHistoryData(id: number, months: number, currency: string): Promise<ChartPoint[]> {
+    const key = this.key('history');
+    const from = getFromDate(months);
+    const record = await this.stored(key, this.globals.sharegraph.historyStorageTTL);
+    const known = record?.[id] ?? [];
+    const isWanted = (point: ChartPoint) => getDate(point.Date) >= from;
+
+    const firstDay = known[0] ? getDate(dayOf(known[0])) : undefined;
+    if (firstDay !== undefined && from >= Math.min(firstDay, record?.asked?.[id] ?? firstDay))
+      return known.filter(isWanted);
+
+    const range = `${this.paramDate(from)}/${this.paramDate(firstDay ?? Date.now())}`;
+    const points = await this.request(`${id}/${range}${currency}`);
+    if (!points || (points.length === 0 && known.length === 0)) return known.filter(isWanted);
+
+    const all = [...points, ...known];
+    void this.store.set(key, {
+      ...(record ?? { cacheTime: Date.now() }),
+      asked: { ...record?.asked, [id]: from },
+      [id]: all,
+    });
+    return all.filter(isWanted);
+  }
+
+  private async getDailyData(id: number, days: number, currency: string): Promise<ChartPoint[]> {
+    const key = this.key(days === 1 ? 'daily' : `${days}d`);
+    const record = await this.stored(key, this.globals.sharegraph.intradayStorageTTL);
+    const known = record?.[id] ?? [];
+    const last = known.at(-1);
+
+    const full = days === 1 ? `1d/${id}${currency}` : `daily/${days}/${id}${currency}`;
+    const points = await this.request(last ? `1d/${id}/${minuteOf(last)}${currency || '/'}` : full);
+    if (!points?.length) return known;
+
+    // A new trading day takes the place of yesterday
+    const all =
+      days > 1
+        ? lastDays([...known, ...points], days)
+        : known[0] && dayOf(known[0]) === dayOf(points[0]!)
+          ? [...known, ...points]
+          : points;
+    void this.store.set(key, { ...(record ?? { cacheTime: Date.now() }), [id]: all });
+    return all;
+  }
+
+  /**
+   * Change in percent, for one instrument or, by id, for several joined by ",". The period is 1 for a trading day,
+   * today or `day` ("20260305T000000"), else a number of months. Null without data.
+   */
+  async getCompareChartData(
+    isWatchlist: boolean,
+    ids: string,
+    period: number | string,
+    day?: string,
+  ): Promise<PercentSeries | Record<string, PercentSeries> | null> {
+    const isList = ids.includes(',');
+    const kind = isWatchlist ? 'watchlist/' : isList ? 'shares/' : '';
+    const months = `${kind}${ids}/${this.paramDate(getFromDate(Number(period)))}/${this.paramDate(Date.now())}`;
+    const path = `compare/${Number(period) === 1 ? `1d/${ids}${day ? `/${day}` : ''}` : months}`;
+    if (!isList) {
+      const points = await this.request(path);
+      return points?.length ? percentSeries(points) : null;
+    }
+    const rows = await this.request(path, isCompared);
+    if (!rows?.length) return null;
+    return Object.fromEntries(
+      rows.map(({ InstrumentId, Data }) => [InstrumentId, percentSeries(Data.filter(isChartPoint))]),
+    );
+  }
+
+  /** A year of prices of those of the instruments that the service knows */
+  async getFactsheetChartDataFromServices(
+    companyCode: string,
+    instruments: InstrumentConfig[],
+  ): Promise<FactsheetChart[]> {
+    const path = `${companyCode}/${this.globals.generalSettings.currency.value}`;
+    const rows = (await this.request(path, isFactsheetRow, this.credential())) ?? [];
+    const kept = rows.filter(({ Instrument }) =>
+      instruments.some(({ instrumentid }) => String(Instrument) === String(instrumentid)),
+    );
+    return kept.map((row) => {
+      const series = chartSeries(row.ChartData.filter(isChartPoint));
+      return { ...row, convertedData: kept.length > 1 ? series.close : series };
+    });
+  }
+
+  /** The prices of the current trading day alone */
+  async getMiniChartData(instrumentId: number | string): Promise<(number | string)[]> {
+    const path = `1d/${instrumentId}/${this.globals.generalSettings.currency.value}`;
+    const points = await this.request(path, isChartPoint, this.credential());
+    return (points ?? []).map(({ Close }) => Close);
+  }
+
+  /** The usable rows of an answer; undefined when there is none */
+  private async request<T = ChartPoint>(
+    path: string,
+    isRow: (row: unknown) => row is T = isChartPoint as never,
+    headers?: Record<string, string>,
+  ): Promise<T[] | undefined> {
+    const answer = await this.requests.send(`${this.globals.servicesUrl}chartdata/${path}`, {
+      accept: listOf(isRow),
+      headers,
+    });
+    return answer.outcome === 'ok' ? answer.data.filter(isRow) : undefined;
+  }
+
+  private credential = () => ({ Authorization: `Basic ${this.globals.contentCredential}` });
+
+  private async stored(key: string, timeToLive: number): Promise<StoredPoints | undefined> {
+    const record = await this.store.get<StoredPoints>(key);
+    return record && !isStale(record, timeToLive) ? record : undefined;
+  }
+
+  private key = (kind: string): string => `chartdata_${kind}_${this.globals.generalSettings.currency.value}`;
+
+  private paramDate = (time: number): string => dateFormat(this.globals, time, PARAM_DATE, false);
+}
+
+/** Midnight of the day so many months ago; a day that the month lacks runs over into the next */
+function getFromDate(months: number): number {
+  const today = new Date();
+  return new Date(today.getFullYear(), today.getMonth() - months, today.getDate()).getTime();
+}
+
+/** "20260305T140700", the seconds always 0 */
+const minuteOf = ({ Date }: ChartPoint): string => `${Date.replace(/[-:]/g, '').slice(0, 13)}00`;
