@@ -19,6 +19,9 @@ export class Content {
   ) {}
 }
 
+/** The service's own address, for links in its answers */
+export const serviceBase = ({ headers }: DemoRequest): string => `http://${headers.host}/service/`;
+
 export const notFound = (): Content => new Content('text/plain', 'Not found', 404);
 
 export type Route = [pattern: RegExp, answer: (request: DemoRequest, ...groups: string[]) => unknown];

@@ -4,7 +4,9 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { chartDataRoutes } from './families/chart-data';
+import { disclosureRoutes } from './families/disclosures';
 import { performanceDataRoutes } from './families/performance-data';
+import { pressReleaseRoutes } from './families/press-releases';
 import { tickerRoutes } from './families/ticker';
 import { answer, Content, notFound, type DemoRequest, type Route } from './router';
 import { sessionOf, switchFor, type Switch } from './switches';
@@ -12,7 +14,13 @@ import { sessionOf, switchFor, type Switch } from './switches';
 const root = path.resolve(import.meta.dirname, '..');
 
 /** Every family of paths in a file of its own; the first match answers */
-const routes: Route[] = [...chartDataRoutes, ...performanceDataRoutes, ...tickerRoutes];
+const routes: Route[] = [
+  ...chartDataRoutes,
+  ...disclosureRoutes,
+  ...performanceDataRoutes,
+  ...pressReleaseRoutes,
+  ...tickerRoutes,
+];
 
 const TYPES: Record<string, string | undefined> = {
   '.html': 'text/html; charset=utf-8',

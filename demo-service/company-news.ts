@@ -1,0 +1,123 @@
+import { days, findInstrument } from './market';
+import { projectNews } from './texts/project-news';
+import { yearlyNews } from './texts/yearly-news';
+
+export type Language = 'en' | 'ar';
+export type Period = 'q1' | 'h1' | 'q3' | 'fy';
+
+/** A press release as it is written: a title and paragraphs, with markup and "{names}" of figures in them */
+export interface News {
+  /** Month and day */
+  on: [number, number];
+  /** The remainder of its year by three, for news that isn't told every year */
+  cycle?: number;
+  topic: 'results' | 'projects' | 'shareholders';
+  /** Whose figures it tells */
+  period?: Period;
+  /** Published on the exchange's news feed, which also holds its text */
+  isOnFeed?: boolean;
+  files?: string[];
+  en: [title: string, ...paragraphs: string[]];
+  ar: [title: string, ...paragraphs: string[]];
+}
+
+/** One language's edition of a release; each has an id of its own */
+export interface Release extends News {
+  id: number;
+  company: string;
+  language: Language;
+  year: number;
+  /** 20261105 */
+  date: number;
+}
+
+interface Company {
+  names: Record<Language, string>;
+  site: string;
+  share: number;
+  news: News[];
+}
+
+export const companies: Record<string, Company | undefined> = {
+  'ae-noorvane': {
+    names: { en: 'Noorvane Energy', ar: 'نورفان للطاقة' },
+    site: 'noorvane.example',
+    share: 40110,
+    news: [...yearlyNews, ...projectNews],
+  },
+  'ae-kvt': {
+    names: { en: 'KVT Holding', ar: 'كي في تي القابضة' },
+    site: 'kvt.example',
+    share: 3071,
+    news: yearlyNews,
+  },
+};
+
+export const languageOf = (value: string): Language => (value.toLowerCase().startsWith('ar') ? 'ar' : 'en');
+
+const YEARS = 3;
+
+/** Nobody publishes at the weekend */
+export function workday(year: number, [month, day]: [number, number]): Date {
+  const date = new Date(Date.UTC(year, month - 1, day));
+  date.setUTCDate(day + ([1, 0, 0, 0, 0, 0, 2][date.getUTCDay()] ?? 0));
+  return date;
+}
+
+/** All that a company has published in the last three years, newest first */
+export function releasesOf(company: string, language: Language): Release[] {
+  const now = new Date();
+  const thisYear = now.getUTCFullYear();
+  const from = Date.UTC(thisYear - YEARS, now.getUTCMonth(), now.getUTCDate());
+  const edition = Object.keys(companies).indexOf(company) * 2 + (language === 'ar' ? 2 : 1);
+  const releases: Release[] = [];
+  for (let year = thisYear - YEARS; year <= thisYear; year++) {
+    companies[company]?.news.forEach((news, index) => {
+      const day = workday(year, news.on);
+      if (news.cycle !== undefined && news.cycle !== year % 3) return;
+      if (day.getTime() <= from || day > now) return;
+      const date = Number(day.toISOString().slice(0, 10).replaceAll('-', ''));
+      const id = edition * 1_000_000 + year * 100 + index;
+      const files = news.files?.map((name) =>
+        name.replace('{year}', String(year)).replace('{last}', String(year - 1)),
+      );
+      releases.push({ ...news, files, id, company, language, year, date });
+    });
+  }
+  return releases.sort((a, b) => b.date - a.date || a.id - b.id);
+}
+
+export const findRelease = (id: number): Release | undefined =>
+  Object.keys(companies)
+    .flatMap((company) => [...releasesOf(company, 'en'), ...releasesOf(company, 'ar')])
+    .find((release) => release.id === id);
+
+/** How the price of a share changed on a day (20261105), in percent */
+export function changeOn(share: number, date: number): number {
+  const instrument = findInstrument(share);
+  const history = instrument ? days(instrument) : [];
+  const at = Date.UTC(Math.floor(date / 10000), (Math.floor(date / 100) % 100) - 1, date % 100);
+  const index = history.findIndex(({ day }) => day === at);
+  return index > 0 ? Number(((history[index]!.close / history[index - 1]!.close - 1) * 100).toFixed(2)) : 0;
+}
+
+const QUARTERS = [0.22, 0.26, 0.29, 0.23];
+const COUNTED: Record<Period, number> = { q1: 1, h1: 2, q3: 3, fy: 4 };
+
+export interface Figures {
+  revenue: number;
+  profit: number;
+  capacity: number;
+}
+
+/** Millions of dirhams, and megawatts at the end of the period */
+export function figuresOf(year: number, period: Period): Figures {
+  const quarters = QUARTERS.slice(0, COUNTED[period]);
+  const share = quarters.reduce((sum, quarter) => sum + quarter, 0);
+  const revenue = 3900 * 1.085 ** (year - 2022) * share * (1 + (year % 3) / 100);
+  return {
+    revenue: Math.round(revenue),
+    profit: Math.round(revenue * (0.172 + (year % 4) / 400)),
+    capacity: 1850 + (year - 2022) * 260 + quarters.length * 40,
+  };
+}

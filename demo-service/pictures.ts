@@ -1,0 +1,40 @@
+import { figuresOf, type Period } from './company-news';
+
+const svg = (width: number, height: number, drawn: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="Helvetica, Arial, sans-serif" font-size="15">${drawn}</svg>`;
+
+/** The revenue of five years as columns */
+export function revenueChart(year: number, period: Period): string {
+  const years = Array.from({ length: 5 }, (_, index) => year - 4 + index);
+  const values = years.map((each) => figuresOf(each, period).revenue);
+  const highest = Math.max(...values);
+  const columns = years.map((each, index) => {
+    const height = (values[index]! / highest) * 190;
+    const left = 30 + index * 110;
+    const color = each === year ? '#e8a33d' : '#17697a';
+    return (
+      `<rect x="${left}" y="${250 - height}" width="80" height="${height}" rx="6" fill="${color}"/>` +
+      `<text x="${left + 40}" y="${240 - height}" text-anchor="middle" fill="#17252a">${values[index]!.toLocaleString('en')}</text>` +
+      `<text x="${left + 40}" y="274" text-anchor="middle" fill="#5b6b71">${each}</text>`
+    );
+  });
+  return svg(580, 290, `<rect width="580" height="290" rx="10" fill="#fff"/>${columns.join('')}`);
+}
+
+/** Rows of panels in the desert at sunrise */
+export function solarPark(): string {
+  const rows = Array.from({ length: 5 }, (_, row) => {
+    const [top, size] = [175 + row * 24 + row * row * 3, 34 + row * 14];
+    return Array.from({ length: 18 }, (_, index) => {
+      const left = index * (size + 6) - row * 22;
+      return `<path d="M${left} ${top + size * 0.42}l${size * 0.24}-${size * 0.42}h${size * 0.76}l-${size * 0.24} ${size * 0.42}z" fill="#0b3c49" stroke="#5fa3b3" stroke-width="1"/>`;
+    }).join('');
+  });
+  const sky =
+    '<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#f7d9a8"/><stop offset="1" stop-color="#f0a95b"/></linearGradient>';
+  return svg(
+    640,
+    360,
+    `<defs>${sky}</defs><rect width="640" height="360" fill="url(#sky)"/><circle cx="470" cy="120" r="38" fill="#fff3d6"/><path d="M0 165q160-45 320-12t320-22v229H0z" fill="#d9b27c"/>${rows.join('')}`,
+  );
+}

@@ -1,0 +1,72 @@
+import { companies, figuresOf, type Figures, type Language, type Release } from './company-news';
+
+/** A release's title and text as its author would have sent them: styled tables, pictures, links */
+export function textOf(release: Release, base: string): { title: string; body: string } {
+  const [title, ...paragraphs] = release[release.language].map((text) => filled(text, release, base));
+  const body = paragraphs.map((text) => (/^<(table|ul|p)/.test(text) ? text : `<p>${text}</p>`));
+  return { title: title!, body: body.join('\n') };
+}
+
+function filled(text: string, release: Release, base: string): string {
+  const { language, period = 'fy' } = release;
+  const year = period === 'fy' ? release.year - 1 : release.year;
+  const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
+  const values: Record<string, () => string | number> = {
+    company: () => companies[release.company]!.names[language],
+    year: () => release.year,
+    last: () => release.year - 1,
+    next: () => release.year + 1,
+    revenue: () => now.revenue.toLocaleString('en'),
+    profit: () => now.profit,
+    growth: () => growth(now.revenue, before.revenue),
+    dividend: () => Math.round(figuresOf(release.year - 1, 'fy').profit / 48),
+    table: () => table(now, before, year, language),
+    chart: () => picture(`${base}files/pictures/revenue-${year}-${period}.svg`, release),
+    site: () => companies[release.company]!.site,
+    photo: () => picture(`${base}files/pictures/solar-park.svg`, release),
+  };
+  return text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
+}
+
+const growth = (now: number, before: number): string => ((now / before - 1) * 100).toFixed(1);
+
+const WORDS = {
+  en: { unit: 'AED million', change: 'Change', rows: ['Revenue', 'Net profit', 'Capacity (MW)'], picture: 'Picture' },
+  ar: { unit: 'مليون درهم', change: 'التغير', rows: ['الإيرادات', 'صافي الربح', 'القدرة (ميغاواط)'], picture: 'صورة' },
+}; // prettier-ignore
+
+function table(now: Figures, before: Figures, year: number, language: Language): string {
+  const { unit, change, rows } = WORDS[language];
+  const line = 'padding:8px 10px;border-bottom:1px solid #dde5e8';
+  const figure = `${line};text-align:end`;
+  const body = rows.map((name, index) => {
+    const key = (['revenue', 'profit', 'capacity'] as const)[index]!;
+    return (
+      `<tr><td style="${line}">${name}</td>` +
+      `<td style="${figure};font-weight:600">${now[key].toLocaleString('en')}</td>` +
+      `<td style="${figure}">${before[key].toLocaleString('en')}</td>` +
+      `<td style="${figure};color:#1b7f4b" dir="ltr">+${growth(now[key], before[key])}%</td></tr>`
+    );
+  });
+  const heads = [unit, year, year - 1, change].map(
+    (text, index) => `<th style="padding:8px 10px;text-align:${index ? 'end' : 'start'}">${text}</th>`,
+  );
+  return (
+    '<table style="width:100%;border-collapse:collapse"><thead style="background:#0b3c49;color:#fff">' +
+    `<tr>${heads.join('')}</tr></thead><tbody>${body.join('')}</tbody></table>`
+  );
+}
+
+/** Comes with two harmless scripts: an application that ran them would carry the mark `releaseRan` */
+const picture = (address: string, { id, language }: Release): string =>
+  `<p style="text-align:center"><img src="${address}" alt="${WORDS[language].picture}" style="border-radius:8px" ` +
+  `onload="window.releaseRan=${id}"></p><script>window.releaseRan=${id}</script>`;
+
+/** What of a text is left on paper */
+export const plain = (markup: string): string[] =>
+  markup
+    .replace(/<script>.*?<\/script>/g, '')
+    .replace(/<\/(td|th)>(?=<t)/g, ' · ')
+    .split(/<\/(?:p|li|tr)>/)
+    .map((part) => part.replace(/<[^>]*>/g, '').trim())
+    .filter(Boolean);

@@ -1,0 +1,189 @@
+import type { News } from '../company-news';
+
+/** What a listed company tells its shareholders every year. "{revenue}" and its like are filled with the figures. */
+export const yearlyNews: News[] = [
+  {
+    on: [1, 13],
+    topic: 'shareholders',
+    en: [
+      'Financial calendar for {year}',
+      'The Board of Directors of {company} has set the dates on which the company will report to its shareholders in {year}. All results are published before trading begins, followed by a call for investors and analysts.',
+      'Every date is also kept in the calendar of this app, from where it can be taken over into your own.',
+    ],
+    ar: [
+      'الأجندة المالية لعام {year}',
+      'حدد مجلس إدارة {company} المواعيد التي ستعلن فيها الشركة نتائجها للمساهمين خلال عام {year}. وتُنشر جميع النتائج قبل بدء التداول، يعقبها اتصال مع المستثمرين والمحللين.',
+      'وتجدون المواعيد كلها في أجندة هذا التطبيق، ويمكنكم نقلها منها إلى تقويمكم الخاص.',
+    ],
+  },
+  {
+    on: [2, 12],
+    topic: 'results',
+    period: 'fy',
+    files: ['Full-year results {last}.pdf', 'Presentation to investors.pdf'],
+    en: [
+      'Full-year results {last}: revenue up {growth}% to AED {revenue} million',
+      '{company} closed the {last} financial year with revenue of AED {revenue} million, {growth}% more than in the year before. Net profit reached AED {profit} million. All plants were available for more than 97% of the hours in which they could have produced.',
+      '{table}',
+      '{chart}',
+      '“Our plants ran when they were needed most, in the hottest weeks of the summer. That is what our customers pay for, and it shows in these results,” said the Chief Executive Officer.',
+      'For {year} the company expects revenue to grow by a high single-digit percentage.',
+    ],
+    ar: [
+      'نتائج عام {last}: نمو الإيرادات بنسبة {growth}% إلى {revenue} مليون درهم',
+      'اختتمت {company} السنة المالية {last} بإيرادات بلغت {revenue} مليون درهم، بزيادة {growth}% عن العام السابق، ووصل صافي الربح إلى {profit} مليون درهم. وكانت المحطات كلها جاهزة للإنتاج في أكثر من 97% من الساعات المتاحة.',
+      '{table}',
+      '{chart}',
+      'وقال الرئيس التنفيذي: «عملت محطاتنا حين اشتدت الحاجة إليها، في أكثر أسابيع الصيف حرارة. هذا ما يدفع عملاؤنا ثمنه، وهو ما تعكسه هذه النتائج».',
+      'وتتوقع الشركة أن تنمو إيراداتها في عام {year} بنسبة مرتفعة من خانة الآحاد.',
+    ],
+  },
+  {
+    on: [2, 12],
+    topic: 'shareholders',
+    en: [
+      'Board proposes a dividend of {dividend} fils per share',
+      'The Board of Directors will propose to the annual general meeting a cash dividend of {dividend} fils per share for {last}. That is half of the net profit, in line with the dividend policy.',
+    ],
+    ar: [
+      'مجلس الإدارة يوصي بتوزيع {dividend} فلسًا للسهم',
+      'يوصي مجلس الإدارة الجمعية العمومية السنوية بتوزيع أرباح نقدية قدرها {dividend} فلسًا للسهم عن عام {last}، أي نصف صافي الربح، بما يتفق مع سياسة توزيع الأرباح.',
+    ],
+  },
+  {
+    on: [2, 12],
+    topic: 'results',
+    files: ['Annual report {last}.pdf'],
+    en: [
+      'Annual report {last} published',
+      'The annual report of {company} for {last} is available from today. Besides the audited financial statements it holds the reports on governance and sustainability.',
+    ],
+    ar: [
+      'صدور التقرير السنوي لعام {last}',
+      'أصبح التقرير السنوي لشركة {company} عن عام {last} متاحًا اعتبارًا من اليوم. ويضم إلى جانب القوائم المالية المدققة تقريري الحوكمة والاستدامة.',
+    ],
+  },
+  {
+    on: [3, 24],
+    topic: 'shareholders',
+    files: ['Agenda of the annual general meeting.pdf', 'Proxy form.pdf'],
+    en: [
+      'Invitation to the annual general meeting {year}',
+      'The Board of Directors invites the shareholders of {company} to the annual general meeting on 21 April {year} at 4 pm, at the company’s head office and by video.',
+      '<ul><li>Shareholders entered in the register on 20 April may vote.</li><li>Those who can’t attend may name a proxy with the enclosed form.</li><li>Questions that reach us a week before will be answered at the meeting.</li></ul>',
+    ],
+    ar: [
+      'دعوة إلى الجمعية العمومية السنوية لعام {year}',
+      'يدعو مجلس الإدارة مساهمي {company} إلى اجتماع الجمعية العمومية السنوية يوم 21 أبريل {year} الساعة الرابعة عصرًا، في المقر الرئيسي للشركة وعبر الاتصال المرئي.',
+      '<ul><li>يحق التصويت للمساهمين المقيدين في السجل يوم 20 أبريل.</li><li>لمن يتعذر عليه الحضور أن يوكل غيره بالنموذج المرفق.</li><li>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع.</li></ul>',
+    ],
+  },
+  {
+    on: [4, 21],
+    topic: 'shareholders',
+    en: [
+      'Shareholders approve the dividend for {last}',
+      'The annual general meeting of {company} approved all items of the agenda, among them a dividend of {dividend} fils per share. It will be paid on 12 May {year} to those who hold shares at the close of trading on 1 May.',
+    ],
+    ar: [
+      'المساهمون يقرّون توزيعات أرباح عام {last}',
+      'أقرت الجمعية العمومية السنوية لشركة {company} جميع بنود جدول الأعمال، ومنها توزيع {dividend} فلسًا للسهم. وتُصرف الأرباح يوم 12 مايو {year} لحملة الأسهم عند إغلاق التداول في 1 مايو.',
+    ],
+  },
+  {
+    on: [5, 13],
+    topic: 'results',
+    period: 'q1',
+    files: ['First-quarter results {year}.pdf'],
+    en: [
+      'First quarter {year}: revenue up {growth}%',
+      'Revenue of {company} rose to AED {revenue} million in the first three months of {year}, {growth}% above the first quarter of {last}. Net profit came to AED {profit} million.',
+      '{table}',
+      'The outlook for the full year is unchanged.',
+    ],
+    ar: [
+      'الربع الأول {year}: نمو الإيرادات بنسبة {growth}%',
+      'ارتفعت إيرادات {company} إلى {revenue} مليون درهم في الأشهر الثلاثة الأولى من عام {year}، بزيادة {growth}% عن الربع الأول من عام {last}. وبلغ صافي الربح {profit} مليون درهم.',
+      '{table}',
+      'وتبقى التوقعات للعام كله دون تغيير.',
+    ],
+  },
+  {
+    on: [6, 17],
+    topic: 'shareholders',
+    files: ['Sustainability report {last}.pdf'],
+    en: [
+      'Sustainability report: less water, fewer emissions',
+      '{company} used 11% less fresh water for each megawatt hour in {last} than the year before, and cut the emissions of its own operations by a tenth. The full report, checked by an independent auditor, is enclosed.',
+    ],
+    ar: [
+      'تقرير الاستدامة: مياه أقل وانبعاثات أدنى',
+      'استهلكت {company} في عام {last} مياهًا عذبة أقل بنسبة 11% لكل ميغاواط ساعة مقارنة بالعام السابق، وخفضت انبعاثات عملياتها بمقدار العُشر. ومرفق التقرير الكامل بعد أن راجعه مدقق مستقل.',
+    ],
+  },
+  {
+    on: [8, 6],
+    topic: 'results',
+    period: 'h1',
+    files: ['Half-year results {year}.pdf', 'Presentation to investors.pdf'],
+    en: [
+      'Half-year results {year}: net profit of AED {profit} million',
+      'In the first half of {year} {company} earned revenue of AED {revenue} million, {growth}% more than a year ago. Net profit was AED {profit} million.',
+      '{table}',
+      '{chart}',
+      'The company confirms its outlook for the year.',
+    ],
+    ar: [
+      'نتائج النصف الأول {year}: صافي ربح قدره {profit} مليون درهم',
+      'حققت {company} في النصف الأول من عام {year} إيرادات بلغت {revenue} مليون درهم، بزيادة {growth}% عن الفترة نفسها من العام الماضي. وبلغ صافي الربح {profit} مليون درهم.',
+      '{table}',
+      '{chart}',
+      'وتؤكد الشركة توقعاتها لهذا العام.',
+    ],
+  },
+  {
+    on: [9, 9],
+    topic: 'shareholders',
+    en: [
+      'Capital markets day: register now',
+      '{company} invites investors and analysts to its capital markets day on 7 October {year}. The management will speak about the projects of the next three years and how they will be paid for.',
+      'Please register by e-mail to <a href="mailto:investors@{site}">investors@{site}</a>. The presentations will be published on the <a href="https://{site}/investors">investor pages</a> the same day.',
+    ],
+    ar: [
+      'يوم أسواق المال: سجلوا الآن',
+      'تدعو {company} المستثمرين والمحللين إلى يوم أسواق المال في 7 أكتوبر {year}، حيث تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.',
+      'يرجى التسجيل بالبريد الإلكتروني <a href="mailto:investors@{site}">investors@{site}</a>. وتُنشر العروض في اليوم نفسه على <a href="https://{site}/investors">صفحات المستثمرين</a>.',
+    ],
+  },
+  {
+    on: [11, 5],
+    topic: 'results',
+    period: 'q3',
+    isOnFeed: true,
+    files: ['Nine-month results {year}.pdf'],
+    en: [
+      'Nine months {year}: a strong summer',
+      'A long, hot summer kept the plants of {company} busy. Revenue of the first nine months rose by {growth}% to AED {revenue} million, net profit to AED {profit} million.',
+      '{table}',
+      'The company now expects the full year to end at the upper edge of its outlook.',
+    ],
+    ar: [
+      'تسعة أشهر من {year}: صيف قوي',
+      'شهدت محطات {company} صيفًا طويلًا حارًا حافلًا بالعمل. وارتفعت إيرادات الأشهر التسعة الأولى بنسبة {growth}% إلى {revenue} مليون درهم، وبلغ صافي الربح {profit} مليون درهم.',
+      '{table}',
+      'وتتوقع الشركة الآن أن تنهي العام عند الحد الأعلى من توقعاتها.',
+    ],
+  },
+  {
+    on: [12, 10],
+    topic: 'shareholders',
+    en: [
+      'Investment programme for {next} approved',
+      'The Board of Directors of {company} has approved investments of AED 2.1 billion for {next}. Two thirds go into new solar and wind capacity, the rest into storage and water.',
+    ],
+    ar: [
+      'اعتماد برنامج الاستثمار لعام {next}',
+      'اعتمد مجلس إدارة {company} استثمارات بقيمة 2.1 مليار درهم لعام {next}. ويذهب ثلثاها إلى قدرات جديدة من الطاقة الشمسية وطاقة الرياح، والباقي إلى التخزين والمياه.',
+    ],
+  },
+];
