@@ -23,6 +23,8 @@ export interface RequestOptions<T> {
   retry?: boolean;
   /** Off for calls that go out whatever the network says */
   onlineOnly?: boolean;
+  /** The data service's address, where a request goes to another host that has no certificate of ours */
+  certificateOf?: string;
   answer?: 'json' | 'text';
   /** Whether the answer has the expected form; any other counts as a failure and is never stored */
   accept?: (data: unknown) => data is T;
@@ -38,7 +40,7 @@ export class Requests {
 
   async send<T>(address: string, options: RequestOptions<T> = {}): Promise<Answer<T>> {
     if (options.onlineOnly !== false && !this.globals.isOnline) return { outcome: 'offline' };
-    if (!(await this.isTrusted(address))) return { outcome: 'refused' };
+    if (!(await this.isTrusted(options.certificateOf ?? address))) return { outcome: 'refused' };
 
     const attempts = options.retry === false ? 1 : 1 + (Number(this.globals.retry) || 0);
     let answer: Answer<T> = { outcome: 'failed' };

@@ -1,0 +1,46 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { CachedRecords } from '../data/cached-records';
+import { Requests } from '../data/requests';
+
+/** One regulatory disclosure */
+export interface DisclosureItem {
+  Title: string;
+  /** "2026-11-05T08:30:00", read as local time */
+  PublishDate: string;
+  /** Markup; only one company's list uses it */
+  Description?: string;
+  /** Addresses of the documents */
+  Links?: string[] | null;
+  /** Written by the page */
+  DisplayDate?: string;
+}
+
+const isDisclosure = (row: unknown): row is DisclosureItem =>
+  typeof (row as Partial<DisclosureItem> | null)?.Title === 'string';
+
+/** The company's regulatory disclosures, slice by slice; each is kept, so that a list once seen is there offline */
+@Injectable()
+export class DisclosureService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly records = inject(CachedRecords);
+
+  /** Up to three screens of `pagesize` rows from before the day `lastDate`, "20261105"; "" for the newest */
+  async getDisclosureData(pagesize: number, lastDate: string): Promise<DisclosureItem[]> {
+    const { currentModule, companyCode, servicesUrl, report, serviceCredential } = this.globals;
+    const language = this.globals.generalSettings.language.value;
+    const module = currentModule.toLowerCase() === 'disclosures' ? [] : [currentModule];
+    const path = [companyCode, ...module, language, 3 * pagesize, lastDate].join('/');
+    const answer = await this.records.load<unknown>({
+      key: `${currentModule}_${language.toLowerCase()}_${lastDate}`,
+      timeToLive: report.storageTTL,
+      staleWhen: { offline: true },
+      request: () =>
+        this.requests.send(`${servicesUrl}regulatorydisclosures/${path}`, {
+          headers: { Authorization: `Basic ${serviceCredential}` },
+        }),
+    });
+    return answer.outcome === 'ok' && Array.isArray(answer.data) ? answer.data.filter(isDisclosure) : [];
+  }
+}

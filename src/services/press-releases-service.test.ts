@@ -1,0 +1,133 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
+import { KeyValueStore } from '../data/key-value-store';
+import { Requests, type Answer } from '../data/requests';
+import { PressReleasesService, type PressReleaseItem } from './press-releases-service';
+
+/** Newest first: number 1 of 9 November, number 2 of the 8th and so on */
+const releases = (from: number, to: number): PressReleaseItem[] =>
+  Array.from({ length: to - from + 1 }, (_, index) => ({
+    Id: from + index,
+    Title: `Release ${from + index}`,
+    DateNumeric: 20261110 - from - index,
+    PriceChange: 0,
+    Attachment: false,
+  }));
+const ids = (answer: unknown) => (answer as PressReleaseItem[]).map(({ Id }) => Id);
+
+const send = vi.fn<(address: string, options?: object) => Promise<Answer<unknown>>>();
+const answers = (data: unknown) => send.mockResolvedValueOnce({ outcome: 'ok', data });
+const lastAddress = () => send.mock.lastCall?.[0];
+
+let globals: GlobalVars;
+let service: PressReleasesService;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000_000, toFake: ['Date'] });
+  TestBed.configureTestingModule({
+    providers: [PressReleasesService, { provide: Requests, useValue: { send } }],
+  });
+  globals = Object.assign(TestBed.inject(GlobalVars), {
+    servicesUrl: '/s/',
+    companyCode: 'ae-KVT',
+    currentModule: 'pressreleases',
+  });
+  globals.generalSettings.language.value = 'en-GB';
+  service = TestBed.inject(PressReleasesService);
+  send.mockReset().mockResolvedValue({ outcome: 'failed' });
+});
+afterEach(() => vi.useRealTimers());
+
+it('asks once for three pages, and serves the first again until it is stale', async () => {
+  answers(releases(1, 6));
+  expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
+  expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/en-GB/6/0');
+  expect(await TestBed.inject(KeyValueStore).get('pressreleases_ae-KVT_en-gb_0')).toEqual({
+    cacheTime: 1_000_000_000,
+    data: releases(1, 6),
+  });
+
+  globals.isOnline = false;
+  expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
+  expect(send).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(globals.pressreleases.storageTTL);
+  expect(await service.getPRData('ae-KVT', 2)).toEqual([]);
+});
+
+it('delivers all of a later page, and no release twice when it is fetched again', async () => {
+  const [third] = releases(3, 3);
+  const twin = { ...third!, Id: 33 };
+  answers([twin, ...releases(4, 5)]);
+  expect(ids(await service.getPRData('ae-KVT', 2, third!.DateNumeric, '3'))).toEqual([33, 4, 5]);
+  expect(lastAddress()).toBe(`/s/pressreleases/ae-KVT/en-GB/6/${third!.DateNumeric}/3`);
+  expect(ids(await service.getPRData('ae-KVT', 2, third!.DateNumeric, '3'))).toEqual([33, 4]);
+
+  vi.advanceTimersByTime(globals.pressreleases.storageTTL);
+  answers([twin, ...releases(4, 6)]);
+  await service.getPRData('ae-KVT', 2, third!.DateNumeric, '3');
+  expect(ids(await service.getPRData('ae-KVT', 4, third!.DateNumeric, '3'))).toEqual([33, 4, 5, 6]);
+});
+
+it('hands out what a search has found page by page, then asks for more', async () => {
+  answers(releases(1, 6));
+  expect(ids(await service.getPRData('ae-KVT', 2, 0, '', ' wind & sun '))).toEqual([1, 2]);
+  expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/en-GB/6/a/0?keyword=wind%20%26%20sun');
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261108, '2', 'wind & sun'))).toEqual([3, 4]);
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261106, '4', 'wind & sun'))).toEqual([5, 6]);
+  expect(send).toHaveBeenCalledTimes(1);
+
+  globals.currentModule = 'pressreleases_projects';
+  answers(releases(7, 7));
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261104, '6', 'a/b'))).toEqual([7]);
+  expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/pressreleases_projects/en-GB/6/20261104/6/a%2Fb');
+});
+
+it.each(['.', '..', ' .. '])('sends no search for %j where the words are part of the path', async (words) => {
+  globals.currentModule = 'pressreleases_projects';
+  expect(await service.getPRData('ae-KVT', 2, 0, '', words)).toEqual([]);
+  expect(send).not.toHaveBeenCalled();
+});
+
+it('takes a release from its news feed, or by its id and nothing but a number', async () => {
+  answers({ Message: 'Text' });
+  expect(await service.getPRDetail(7, '1,2', 'https://feed.example/7/feed')).toEqual({ Message: 'Text' });
+  expect(send.mock.lastCall).toEqual([
+    'https://feed.example/7/feed',
+    { onlineOnly: false, certificateOf: '/service/' },
+  ]);
+  await service.getPRDetail(7, '1,2');
+  expect(lastAddress()).toBe('/s/pressreleases/7/1,2');
+  await service.getFullPRDetail('7', '1,2');
+  expect(lastAddress()).toBe('/s/pressreleases/full/7/1,2');
+
+  send.mockClear();
+  expect(await service.getFullPRDetail('../account', '1')).toBeNull();
+  expect(send).not.toHaveBeenCalled();
+});
+
+it.each<[string, Answer<unknown>, list: unknown, search: unknown, detail: unknown]>([
+  ['fails', { outcome: 'failed' }, [], [], null],
+  ['sends a record', { outcome: 'ok', data: { Message: 'X' } }, [], { Message: 'X' }, { Message: 'X' }],
+  ['sends broken rows', { outcome: 'ok', data: [null, { Id: 1 }] }, [], [], [null, { Id: 1 }]],
+  [
+    'is not who it claims to be',
+    { outcome: 'refused' },
+    ...(Array(3).fill({ Message: 'SSLCERTIFICATE_NOT_SECURE' }) as [unknown, unknown, unknown]),
+  ],
+])('stays calm when the service %s', async (_, answer, list, search, detail) => {
+  send.mockResolvedValue(answer);
+  expect(await service.getPRData('ae-KVT', 2)).toEqual(list);
+  expect(await service.getPRData('ae-KVT', 2, 0, '', 'wind')).toEqual(search);
+  expect(await service.getPRDetail(7)).toEqual(detail);
+  expect(await service.getPressReleasesByDate('20261101', '20261105')).toEqual(list);
+  expect(await TestBed.inject(KeyValueStore).keys()).toEqual([]);
+});
+
+it('lists releases only for modules of press releases, by date for every module', async () => {
+  globals.currentModule = 'historicalprice';
+  expect(await service.getPRData('ae-KVT', 2)).toEqual([]);
+  expect(send).not.toHaveBeenCalled();
+  answers(releases(1, 2));
+  expect(ids(await service.getPressReleasesByDate('20261101', '20261110'))).toEqual([1, 2]);
+  expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/en-GB/20261101/20261110');
+});

@@ -1,0 +1,184 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
+import { isStale, type CachedRecord } from '../data/cached-records';
+import { KeyValueStore } from '../data/key-value-store';
+import { Requests, type Answer } from '../data/requests';
+
+/** One release as lists show it */
+export interface PressReleaseItem {
+  Id: number;
+  Title: string;
+  /** Begins with the date, "20261105"; newer releases have larger values */
+  DateNumeric: number;
+  /** How the share's price changed that day, in percent */
+  PriceChange: number;
+  Attachment: boolean;
+  /** Where the release lies on an outside news feed, which then also holds its text */
+  prLink?: string;
+  // Written by the screens
+  DisplayDate?: string;
+  FullDisplayDate?: string;
+}
+
+export interface ReleaseAttachment {
+  atId: number | string;
+  /** A name, or a whole address */
+  atFileName: string;
+}
+
+export interface PressReleaseDetail extends Partial<PressReleaseItem> {
+  /** The text as markup; some companies' services call it `message` */
+  Message?: string;
+  message?: string;
+  Attachments?: ReleaseAttachment[] | null;
+  OwnShares1DChange?: { Ticker: string; ChangePro: number }[] | null;
+}
+
+/** What of the company's releases a page shows already: its last date, and the ids that it has of that date */
+interface Cursor {
+  lastDateNumeric: number;
+  removeIds: string;
+}
+
+/** A release's id may come with a push message: nothing but a number becomes part of an address */
+const isId = (id: number | string): boolean => /^\d+$/.test(String(id));
+
+const isRelease = (row: unknown): row is PressReleaseItem => {
+  const { Id, DateNumeric } = (row ?? {}) as Partial<PressReleaseItem>;
+  return isId(Id ?? '') && /^\d{8}/.test(String(DateNumeric));
+};
+
+/** Undefined when the answer is no list */
+const releasesOf = (answer: Answer<unknown>): PressReleaseItem[] | undefined =>
+  answer.outcome === 'ok' && Array.isArray(answer.data) ? answer.data.filter(isRelease) : undefined;
+
+/** The releases that follow a cursor, in their order */
+function following(releases: PressReleaseItem[], { lastDateNumeric, removeIds }: Cursor): PressReleaseItem[] {
+  const known = removeIds.split(',');
+  return releases.filter(
+    ({ Id, DateNumeric }) =>
+      (lastDateNumeric === 0 || DateNumeric <= lastDateNumeric) && !known.includes(String(Id)),
+  );
+}
+
+/** Searches and single releases are asked for whatever the network says */
+const ALWAYS = { onlineOnly: false };
+
+/**
+ * The company's press releases, page by page. A request brings three pages: what isn't shown at once is kept on the
+ * device, or in memory when it was searched for. Every screen has its own instance.
+ */
+@Injectable()
+export class PressReleasesService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
+
+  /** What a search has found and not shown yet */
+  private searchData: PressReleaseItem[] = [];
+
+  isPressReleasesModule(): boolean {
+    return this.globals.currentModule.startsWith('pressreleases');
+  }
+
+  /** The releases that follow the last one shown: a page of them, or more when they had to be fetched */
+  async getPRData(
+    companycode: string,
+    pagesize: number,
+    lastDateNumeric = 0,
+    removeIds = '',
+    keyword = '',
+  ): Promise<PressReleaseItem[] | ServiceMessage> {
+    if (!this.isPressReleasesModule()) return [];
+    const cursor = { lastDateNumeric, removeIds };
+    if (keyword.trim()) return this.searchPRData(companycode, pagesize, cursor, keyword.trim());
+
+    const { currentModule, pressreleases } = this.globals;
+    const address = this.listAddress(companycode, pagesize, cursor);
+    const key = `${currentModule}_${companycode}_${this.language.toLowerCase()}_${lastDateNumeric}`;
+    const record = await this.store.get<CachedRecord<PressReleaseItem[]>>(key);
+    const held = record?.data ?? [];
+    const next = following(held, cursor);
+    const isFresh = record && !isStale(record, pressreleases.storageTTL);
+    if (isFresh && next.length >= pagesize) return next.slice(0, pagesize);
+
+    const answer = await this.requests.send(address);
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    const releases = releasesOf(answer) ?? [];
+    if (releases.length === 0) return [];
+    // What followed the cursor is in the answer again
+    const others = lastDateNumeric === 0 ? [] : held.filter((release) => !next.includes(release));
+    void this.store.set(key, { cacheTime: Date.now(), data: [...others, ...releases] });
+    return lastDateNumeric === 0 ? releases.slice(0, pagesize) : releases;
+  }
+
+  private async searchPRData(
+    companycode: string,
+    pagesize: number,
+    cursor: Cursor,
+    keyword: string,
+  ): Promise<PressReleaseItem[] | ServiceMessage> {
+    if (cursor.lastDateNumeric > 0 && this.searchData.length > 0) return this.searchData.splice(0, pagesize);
+
+    const isDefault = this.globals.currentModule === 'pressreleases';
+    // As the last step of an address these would lead out of it
+    if (!isDefault && /^\.{1,2}$/.test(keyword)) return [];
+    const words = (isDefault ? '?keyword=' : '/') + encodeURIComponent(keyword);
+    const address = this.listAddress(companycode, pagesize, cursor, isDefault ? ['a'] : []);
+    const answer = await this.requests.send(address + words, ALWAYS);
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    if (answer.outcome !== 'ok') return [];
+    this.searchData = releasesOf(answer) ?? [];
+    return isServiceMessage(answer.data) ? answer.data : this.searchData.splice(0, pagesize);
+  }
+
+  /** A release's text, attachments and effect on the shares `ids`; from its news feed when that is given */
+  async getPRDetail(id: number | string, ids = '', feed = ''): Promise<PressReleaseDetail | null> {
+    // Feeds lie on hosts that have no certificate of ours: the data service proves itself for them
+    if (feed) {
+      const certificateOf = this.globals.serviceBaseUrl;
+      return detailOf(await this.requests.send(feed, { ...ALWAYS, certificateOf }));
+    }
+    if (!isId(id)) return null;
+    return detailOf(await this.requests.send(this.address(id, ...(ids ? [ids] : [])), ALWAYS));
+  }
+
+  /** The same with title and date, for a release of which only the id is known */
+  async getFullPRDetail(id: number | string, ids: string): Promise<PressReleaseDetail | null> {
+    return isId(id) ? detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS)) : null;
+  }
+
+  /** The releases from one date to another, both "20261105" */
+  async getPressReleasesByDate(from: string, to: string): Promise<PressReleaseItem[] | ServiceMessage> {
+    const address = this.address(this.globals.companyCode, this.language, from, to);
+    const answer = await this.requests.send(address, ALWAYS);
+    return answer.outcome === 'refused' ? CERTIFICATE_REFUSED : (releasesOf(answer) ?? []);
+  }
+
+  private get language(): string {
+    return this.globals.generalSettings.language.value;
+  }
+
+  private listAddress(companycode: string, pagesize: number, cursor: Cursor, mark: string[] = []): string {
+    const { currentModule } = this.globals;
+    return this.address(
+      companycode,
+      ...(currentModule === 'pressreleases' ? [] : [currentModule]),
+      this.language,
+      3 * pagesize,
+      ...mark,
+      cursor.lastDateNumeric,
+      ...(cursor.removeIds ? [cursor.removeIds] : []),
+    );
+  }
+
+  private address(...steps: (string | number)[]): string {
+    return `${this.globals.servicesUrl}pressreleases/${steps.join('/')}`;
+  }
+}
+
+function detailOf(answer: Answer<unknown>): PressReleaseDetail | null {
+  if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+  return answer.outcome === 'ok' && typeof answer.data === 'object' ? answer.data : null;
+}
