@@ -1,13 +1,14 @@
-import fs from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import path from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { chartDataRoutes } from './families/chart-data';
+import { companyRoutes } from './families/company';
 import { disclosureRoutes } from './families/disclosures';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
 import { tickerRoutes } from './families/ticker';
+import { file } from './files';
 import { answer, Content, notFound, type DemoRequest, type Route } from './router';
 import { sessionOf, switchFor, type Switch } from './switches';
 
@@ -16,25 +17,12 @@ const root = path.resolve(import.meta.dirname, '..');
 /** Every family of paths in a file of its own; the first match answers */
 const routes: Route[] = [
   ...chartDataRoutes,
+  ...companyRoutes,
   ...disclosureRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
   ...tickerRoutes,
 ];
-
-const TYPES: Record<string, string | undefined> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript',
-  '.css': 'text/css',
-  '.json': 'application/json',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.ico': 'image/x-icon',
-  '.pdf': 'application/pdf',
-  '.mp3': 'audio/mpeg',
-  '.mp4': 'video/mp4',
-};
 
 export interface DemoServerOptions {
   /** Folder below `companies/` that is packaged as `assets/company/` */
@@ -92,26 +80,6 @@ async function serviceAnswer(request: DemoRequest): Promise<Content> {
     return new Content('text/plain', replacement ?? 'Switched off', status);
   }
   return answer(routes, request);
-}
-
-const files = new Map<string, { modified: number; content: Content }>();
-
-/** A file below a folder, and nothing outside it; read again when it has changed */
-export async function file(folder: string, name: string): Promise<Content> {
-  const target = path.resolve(folder, name);
-  if (!target.startsWith(path.resolve(folder) + path.sep)) return notFound();
-  try {
-    const { mtimeMs: modified } = await fs.stat(target);
-    let known = files.get(target);
-    if (known?.modified !== modified) {
-      const type = TYPES[path.extname(target)] ?? 'application/octet-stream';
-      known = { modified, content: new Content(type, await fs.readFile(target)) };
-      files.set(target, known);
-    }
-    return known.content;
-  } catch {
-    return notFound();
-  }
 }
 
 async function text(request: IncomingMessage): Promise<string> {

@@ -113,6 +113,23 @@ export interface HomeSettings {
 export type MaskName =
   'shortDateFormat' | 'longDateFormat' | 'yearMonthFormat' | 'monthDayFormat' | 'timeFormat';
 
+/** A module whose texts the company keeps on the data service */
+export interface ContentModuleConfig {
+  module: string;
+  /** Title: section and key of a phrase, "Common/About" */
+  phraseid?: string | null;
+  /** Language values for which there are texts: "en-gb,ar-ae" */
+  languages: string;
+  tabs?: ContentTabConfig[];
+}
+
+export interface ContentTabConfig {
+  tabid?: string;
+  phraseid?: string | null;
+  /** The first part of the file names on the service */
+  sourcename: string;
+}
+
 /** The company settings file. A module's own section is typed by the module that reads it. */
 export interface CompanySettings {
   common?: CommonSettings;
@@ -128,6 +145,7 @@ export interface CompanySettings {
   keyfinancials?: { showNotes?: boolean };
   sharegraph?: { pricechartcolor?: string };
   calendar?: CalendarSettings;
+  staticcontent?: ContentModuleConfig[];
   [section: string]: unknown;
 }
 

@@ -14,6 +14,18 @@ export function readPackagedText(path: string): Promise<string | null> {
   return file;
 }
 
+/** A text that comes in several languages: the user's, else the English one; "" when there is neither */
+export async function readPackagedPage(folder: string, language: string): Promise<string> {
+  for (const name of new Set([language, 'en-gb'])) {
+    const text = await readPackagedText(`${folder}/${name}.html`);
+    if (text?.trim()) return text;
+  }
+  return '';
+}
+
+/** Some servers answer a missing file with the application's own start page, which must not be shown inside itself */
+export const isStartPage = (text: string): boolean => /<app-root[\s>]/.test(text);
+
 /** The parsed file, a new copy for every caller; null when it can't be read or is broken */
 export async function readPackagedJson<T extends object>(path: string): Promise<T | null> {
   const text = await readPackagedText(path);
@@ -32,7 +44,9 @@ async function fetchText(address: string): Promise<string | null> {
   try {
     const answer = await fetch(address);
     if (!answer.ok) throw new Error(`Status ${answer.status}`);
-    return await answer.text();
+    const text = await answer.text();
+    if (isStartPage(text)) throw new Error('No such file');
+    return text;
   } catch (error) {
     console.error(`${address}:`, error);
     return null;

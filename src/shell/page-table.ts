@@ -1,7 +1,17 @@
 import type { PageLoader } from '../common/records';
 
+const staticContent: PageLoader = () =>
+  import('../pages/static-content/static-content-page').then((file) => file.StaticContentPage);
+
 /** Page-table name to page. A page's chunk is fetched when the page is first opened. */
-export const appPages: Record<string, PageLoader | undefined> = {};
+export const appPages: Record<string, PageLoader | undefined> = {
+  directors: staticContent,
+  creditratings: staticContent,
+  dynamicabout: staticContent,
+  dynamiccontact: staticContent,
+  dynamiccontent: staticContent,
+  disclaimer: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
+};
 
 /** The homes by the name that the company settings give; any other name opens `HomePage` */
 const homes: Record<string, PageLoader | undefined> = {

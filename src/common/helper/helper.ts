@@ -37,6 +37,8 @@ export class Helper {
 
   // Texts
   getPhrase = (key: string, section?: string): string => phrases.getPhrase(this.globals, key, section);
+  /** The text of "Common/About"; "" when the configuration names no phrase */
+  getNamedPhrase = (name?: string | null): string => phrases.getNamedPhrase(this.globals, name) ?? '';
   getConfigValueByLang = (record: ByLanguage): string => phrases.byLanguage(this.globals, record) ?? '';
   getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
@@ -88,8 +90,11 @@ export class Helper {
   /** Puts the "No internet connection" banner on the page on screen, or takes it away */
   showConnection(): void {
     if (this.globals.activePage) this.globals.activePage.isOnline = this.globals.isOnline;
-    if (this.globals.isOnline) connection.removeOffileMess();
-    else connection.createOffileMess(this.globals.currentModule);
+    // A page hears that it was entered a moment before it counts as the one on screen
+    setTimeout(() => {
+      if (this.globals.isOnline) connection.removeOffileMess();
+      else connection.createOffileMess(this.globals.currentModule);
+    });
   }
   /** Called by pages when they are entered */
   checkAppStatus(): void {

@@ -1,0 +1,112 @@
+import { expect, test } from './app';
+
+const contact = '<p>Call <b>us</b></p>';
+
+test('a company page shows its items in short, and one of them in full on a page of its own', async ({
+  app,
+}) => {
+  await app.open();
+  await app.openModule('dynamicabout');
+  await expect(app.top.getByRole('heading', { name: 'History' })).toBeVisible();
+  await expect(app.top.getByText('Three engineers start Noorvane')).toBeHidden();
+  await app.expectAccessible();
+
+  await app.top.getByRole('link', { name: 'The milestones since 2009' }).press('Enter');
+  await expect(app.top.getByText('Three engineers start Noorvane')).toBeVisible();
+  await expect(app.top.getByText('From a workshop for rooftop systems')).toBeVisible();
+  await expect(app.top.getByRole('heading', { name: 'Strategy' })).toBeHidden();
+  await expect(app.top.getByRole('link', { name: 'The milestones since 2009' })).toBeHidden();
+  await app.expectAccessible();
+  expect(await app.requests('company/')).toHaveLength(1);
+});
+
+test('tabs switch between the pages of a module, and the last choice wins', async ({ app }) => {
+  await app.serviceShould({ path: 'sustainability_ar', delay: 1200 });
+  await app.open({ device: 'android', language: 'ar-ae' });
+  await app.openModule('dynamicabout');
+  await expect(app.top.getByRole('button', { name: 'من نحن' })).toHaveClass('btn-active');
+  await app.top.getByRole('button', { name: 'الاستدامة' }).tap();
+  await app.top.getByRole('button', { name: 'من نحن' }).tap();
+  await expect(app.top.getByRole('heading', { name: 'الاستراتيجية' })).toBeVisible();
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+  // The late answer is there by now, and stored for the next visit
+  await expect.poll(() => app.stored('dynamicabout_sustainability_ar')).toBeTruthy();
+  await expect(app.top.getByRole('heading', { name: 'الاستراتيجية' })).toBeVisible();
+  await app.expectAccessible();
+});
+
+test('links lead to the telephone and the browser', async ({ app }) => {
+  await app.open({ device: 'iphone', company: 'ae-kvt' });
+  await app.openModule('dynamiccontact');
+  await app.top.getByText('+971 2 199 0500').tap();
+  await app.top.getByText('www.kvt.example').tap();
+  expect(await app.phoneCalls('system browser')).toEqual(['tel:+97121990500', 'https://www.kvt.example/']);
+});
+
+test('texts from the service are shown without what could act', async ({ app }) => {
+  const text = `${contact}<script>window.acted = 1</script><img src="/none.png" onerror="window.acted = 1">`;
+  await app.serviceShould({ path: 'contact_en', text });
+  await app.open();
+  await app.openModule('dynamiccontact');
+  await expect(app.top.locator('b')).toHaveText('us');
+  expect(await app.page.evaluate('window.acted')).toBeUndefined();
+});
+
+test('a page that is not to be had leaves a note, never the start page or a spinner', async ({ app }) => {
+  const shell = await (await app.page.request.get('/')).text();
+  for (const failure of [{ status: 404 }, { text: shell }, { text: '' }]) {
+    await app.serviceShould({ path: 'company/', ...failure });
+    await app.open();
+    for (const module of ['dynamiccontact', 'disclaimer', 'creditratings']) {
+      await app.openModule(module);
+      await expect(app.top.getByText('No data available.')).toBeVisible();
+      await expect(app.page.locator('ion-loading')).toHaveCount(0);
+    }
+  }
+});
+
+test('offline a page of the last five minutes is still there, an older one is not', async ({ app }) => {
+  const now = Date.now();
+  await app.open({
+    device: 'android',
+    phone: { network: 'none' },
+    stored: {
+      dynamiccontact_contact_en: { cacheTime: now - 240_000, data: contact },
+      dynamicabout_about_en: { cacheTime: now - 300_000, data: contact },
+    },
+  });
+  await app.openModule('dynamiccontact');
+  await expect(app.top.getByText('Call us')).toBeVisible();
+  await expect(app.top.getByText('No internet connection')).toBeVisible();
+  await app.openModule('dynamicabout');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  expect(await app.requests()).toEqual([]);
+});
+
+test('a refused certificate is said, and nothing is sent', async ({ app }) => {
+  await app.open({
+    device: 'iphone',
+    phone: { certificate: 'refused' },
+    defaults: { common: { sslCertificateCheck: true } },
+  });
+  const alert = app.page.getByText('Connection failed.');
+  for (const module of ['dynamiccontact', 'disclaimer']) {
+    await app.page.getByRole('button', { name: 'OK' }).click();
+    await expect(alert).toBeHidden();
+    await app.openModule(module);
+    await expect(alert).toBeVisible();
+    await expect(app.top.getByText('No data available.')).toBeVisible();
+  }
+  expect(await app.requests()).toEqual([]);
+});
+
+test('the disclaimer reads from left to right until a text says otherwise', async ({ app }) => {
+  await app.serviceShould({ path: 'disclaimer_', delay: 700 });
+  await app.open({ language: 'ar-ae' });
+  await app.openModule('disclaimer');
+  await expect(app.top.locator('.animationLoading')).toBeVisible();
+  await expect(app.top.getByRole('heading', { name: 'إخلاء المسؤولية' })).toBeVisible();
+  await expect(app.top.locator('.animationLoading')).toBeHidden();
+  await expect(app.top.locator('app-markup')).toHaveCSS('direction', 'ltr');
+  await app.expectAccessible();
+});
