@@ -2,11 +2,13 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import path from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
+import { accountRoutes } from './families/accounts';
 import { chartDataRoutes } from './families/chart-data';
 import { companyRoutes } from './families/company';
 import { disclosureRoutes } from './families/disclosures';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
+import { pushRoutes } from './families/push';
 import { tickerRoutes } from './families/ticker';
 import { file } from './files';
 import { answer, Content, notFound, type DemoRequest, type Route } from './router';
@@ -16,11 +18,13 @@ const root = path.resolve(import.meta.dirname, '..');
 
 /** Every family of paths in a file of its own; the first match answers */
 const routes: Route[] = [
+  ...accountRoutes,
   ...chartDataRoutes,
   ...companyRoutes,
   ...disclosureRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
+  ...pushRoutes,
   ...tickerRoutes,
 ];
 

@@ -5,8 +5,9 @@ import type { Helper } from '../src/common/helper/helper';
 
 type Tree = { [key: string]: unknown };
 
-/** What `openModule` uses of the root component */
+/** What tests use of the root component */
 interface Root {
+  helper: Record<string, (...values: unknown[]) => unknown>;
   globals: {
     phrasesData?: unknown;
     currentModule: string;
@@ -77,6 +78,14 @@ export class App {
       globals.currentModule = moduleName;
       await nav.push(page);
     }, module);
+  }
+
+  /** Calls an operation of `Helper`, as a page does */
+  async helper(operation: string, ...values: unknown[]): Promise<void> {
+    await this.page.evaluate(
+      ([name, ...given]) => void (window as { appRoot?: Root }).appRoot!.helper[name as string]!(...given),
+      [operation, ...values],
+    );
   }
 
   /** The page on top; covered pages stay in the document */

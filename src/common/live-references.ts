@@ -55,6 +55,8 @@ export interface ActivePage {
   isOnline?: boolean;
   moduleName?: string;
   reloadView?(): void;
+  /** The page reloads when it is next entered */
+  needReloadView?: boolean;
 }
 
 /** What a push message carries: the module and the item to open */

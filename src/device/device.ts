@@ -122,10 +122,16 @@ export interface PushOptions {
   iconColor: string;
 }
 
+export interface PushMessage {
+  text: string;
+  data: Record<string, unknown>;
+  /** It arrived while the application was on screen, not by a tap on it */
+  foreground: boolean;
+}
+
 export interface PushEvents {
   registered(handle: string): void;
-  /** `foreground`: the message arrived while the application was on screen, not by a tap on it */
-  received(message: { title: string; data: Record<string, unknown>; foreground: boolean }): void;
+  received(message: PushMessage): void;
   failed(error: unknown): void;
 }
 
@@ -133,7 +139,7 @@ export interface PushMessages {
   isPermitted(): Promise<boolean>;
   /** Binds the events and registers the device; later calls register again and keep the first events */
   register(options: PushOptions, events: PushEvents): Promise<void>;
-  /** The second channel on Android; does nothing where there is none */
+  /** The second channel on Android, with events of its own */
   registerSecondChannel(key: string, events: PushEvents): Promise<void>;
   setSecondChannelTags(tags: string[]): Promise<void>;
 }

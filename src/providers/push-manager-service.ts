@@ -2,13 +2,29 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { PARAM_DATE, dateFormat, readDate } from '../common/helper/dates';
 import { currentLanguage } from '../common/helper/phrases';
-import { oldestFirst, unreadIn, withMessages } from '../common/push-inbox';
+import {
+  inboxEntries,
+  oldestFirst,
+  receivedMessage,
+  unreadIn,
+  withMessages,
+} from '../common/helper/push-inbox';
+import type { PushPayload } from '../common/live-references';
 import type { PushInboxEntry } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 
-const isInboxEntry = (entry: unknown): entry is PushInboxEntry =>
-  Number((entry as PushInboxEntry | null)?.Id) > 0;
+/** What the data service keeps of a device to send it messages */
+export interface PushRegistrationRecord {
+  ApiKey: string;
+  CompanyCode: string;
+  Handle: string;
+  RegistrationId: string;
+  Platform: 'apns' | 'gcm';
+  Tags: string[];
+}
+
+const LIST = 'listPush_';
 
 /** The inbox of push messages, a list for each language, and what the data service is asked about them */
 @Injectable({ providedIn: 'root' })
@@ -25,30 +41,51 @@ export class PushManagerService {
     const key = this.listPushName;
     const newest = (await this.read(key)).at(-1);
     const since = newest && readDate(newest.CreatedOn);
-    const answer = await this.send<unknown[]>('nsmessage', {
-      method: 'POST',
+    const answer = await this.send('POST', 'nsmessage', {
       body: {
         ApiKey: apiKey,
         CompanyCode: companyCode,
         RegistrationId: registrationId,
         FromTime: dateFormat(this.globals, since ?? new Date(), PARAM_DATE, false),
-        Lang: currentLanguage(this.globals),
+        Lang: key.slice(LIST.length),
       },
       accept: (data) => Array.isArray(data),
     });
     if (answer.outcome !== 'ok') throw new Error(`Push messages: ${answer.outcome}`);
-    await this.change(key, (list) => withMessages(list, answer.data.filter(isInboxEntry)));
+    await this.change(key, (list) => withMessages(list, inboxEntries(answer.data)));
     return null;
+  }
+
+  /** Puts a message that the phone received into the inbox; one that is there already at most becomes read */
+  storePushNotification(payload: PushPayload, title: string, isRead = true): Promise<void> {
+    return this.change(this.listPushName, (list) =>
+      withMessages(list, inboxEntries([receivedMessage(payload, title, isRead)]), isRead),
+    );
+  }
+
+  /** The id under which the data service knows the device from now on. Rejects when it gives none. */
+  async getRegisterId(
+    device: Pick<PushRegistrationRecord, 'ApiKey' | 'CompanyCode' | 'Handle'>,
+  ): Promise<string> {
+    const answer = await this.send('POST', 'nsregistration', {
+      body: device,
+      accept: (data): data is string => typeof data === 'string' && data !== '',
+    });
+    if (answer.outcome !== 'ok') throw new Error(`Push registration: ${answer.outcome}`);
+    return answer.data;
+  }
+
+  registionPushBySevice(registration: PushRegistrationRecord): Promise<Answer<string>> {
+    return this.send('PUT', 'nsregistration', { body: registration, answer: 'text' });
   }
 
   /** Each language has an inbox of its own */
   private get listPushName(): string {
-    return `listPush_${currentLanguage(this.globals)}`;
+    return LIST + currentLanguage(this.globals);
   }
 
   private async read(key: string): Promise<PushInboxEntry[]> {
-    const list = await this.store.get<unknown>(key);
-    return Array.isArray(list) ? list.filter(isInboxEntry) : [];
+    return inboxEntries(await this.store.get(key));
   }
 
   /** One change after the other: a fetch, a new message and a tap come together, and none may undo another */
@@ -58,12 +95,17 @@ export class PushManagerService {
       if (key === this.listPushName) this.globals.pushCounter = unreadIn(list);
       await this.store.set(key, list);
     });
-    this.lastChange = change;
+    this.lastChange = change.catch(() => undefined);
     return change;
   }
 
-  private send<T>(path: string, options: RequestOptions<T>): Promise<Answer<T>> {
+  private send<T>(
+    method: 'POST' | 'PUT',
+    path: string,
+    options: Pick<RequestOptions<T>, 'body' | 'accept' | 'answer'>,
+  ): Promise<Answer<T>> {
     return this.requests.send(this.globals.accountServicesUrl + path, {
+      method,
       timeout: 'register',
       onlineOnly: false,
       ...options,

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import { Device, type ShareChannel } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { PushManagerService } from '../../providers/push-manager-service';
@@ -25,6 +25,7 @@ export class Helper {
   private readonly device = inject(Device);
   private readonly pages = inject(PageStack);
   private readonly pushManager = inject(PushManagerService);
+  private readonly injector = inject(Injector);
 
   // Configuration
   getConfigData(section: string, key: string): unknown;
@@ -133,4 +134,17 @@ export class Helper {
     void import('./share-mail').then(({ sendMail }) => sendMail(this.globals, this.device, mail));
   shareMessage = (channel: ShareChannel, text: string, link: string): void =>
     this.device.share.message(channel, text, link);
+
+  // Push messages: their registration loads when the first price is on screen
+  callregisterPushNotificationsFunction = (): void =>
+    void this.push().then((push) => push.callregisterPushNotificationsFunction());
+  checkPushPermission = (onlyIfEnabled?: boolean): void =>
+    void this.push().then((push) => push.checkPushPermission(onlyIfEnabled));
+  registerPluginPush = (): void => void this.push().then((push) => push.registerPluginPush());
+  registerBaiduPush = (): void => void this.push().then((push) => push.registerBaiduPush());
+  getPushTags = (): Promise<string[]> => this.push().then((push) => push.getPushTags());
+  private async push() {
+    const { PushRegistration } = await import('../../providers/push-registration');
+    return this.injector.get(PushRegistration);
+  }
 }

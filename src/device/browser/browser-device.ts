@@ -86,7 +86,8 @@ export class BrowserDevice extends Device {
   readonly certificates: Certificates = { check: () => Promise.resolve(true) };
 
   readonly push: PushMessages = {
-    isPermitted: () => Promise.resolve(false),
+    // No messages come, so there is nothing that a user would have to permit
+    isPermitted: () => Promise.resolve(true),
     register: () => Promise.resolve(),
     registerSecondChannel: () => Promise.resolve(),
     setSecondChannelTags: () => Promise.resolve(),

@@ -4,7 +4,7 @@ import { Browser } from '@capacitor/browser';
 import { registerPlugin } from '@capacitor/core';
 import { Device as DeviceFacts, type DeviceInfo as Facts } from '@capacitor/device';
 import { Network as Connection } from '@capacitor/network';
-import { PushNotifications } from '@capacitor/push-notifications';
+import { PushNotifications, type PushNotificationSchema } from '@capacitor/push-notifications';
 import { ScreenOrientation } from '@capacitor/screen-orientation';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar } from '@capacitor/status-bar';
@@ -36,6 +36,10 @@ const shell = registerPlugin<{
   checkCertificate(options: { address: string; fingerprints: string[] }): Promise<{ matches: boolean }>;
   startSecondPushChannel(options: { key: string }): Promise<{ handle: string }>;
   setSecondPushTags(options: { tags: string[] }): Promise<void>;
+  addListener(
+    event: 'secondPushMessage',
+    listener: (message: { description: string; customContent?: string; opened: boolean }) => void,
+  ): Promise<unknown>;
 }>('Tolvane');
 
 const report = (error: unknown) => console.error(error);
@@ -137,6 +141,7 @@ export class PhoneDevice extends Device {
   };
 
   private isPushBound = false;
+  private isSecondChannelBound = false;
 
   readonly push: PushMessages = {
     isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
@@ -147,6 +152,7 @@ export class PhoneDevice extends Device {
       await PushNotifications.register();
     },
     registerSecondChannel: async (key, events) => {
+      await this.bindSecondChannel(events);
       const { handle } = await shell.startSecondPushChannel({ key });
       events.registered(handle);
     },
@@ -163,15 +169,32 @@ export class PhoneDevice extends Device {
       inZone(({ value }) => events.registered(value)),
     );
     await PushNotifications.addListener('registrationError', inZone(events.failed));
-    await PushNotifications.addListener('pushNotificationReceived', ({ title = '', data }) =>
-      received({ title, data: data as Record<string, unknown>, foreground: true }),
-    );
-    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+    const tell = (message: PushNotificationSchema, foreground: boolean) =>
       received({
-        title: notification.title ?? '',
-        data: notification.data as Record<string, unknown>,
-        foreground: false,
-      }),
+        text: message.body || message.title || '',
+        data: (message.data ?? {}) as Record<string, unknown>,
+        foreground,
+      });
+    await PushNotifications.addListener('pushNotificationReceived', (message) => tell(message, true));
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+      tell(notification, false),
     );
+  }
+
+  private async bindSecondChannel(events: PushEvents): Promise<void> {
+    if (this.isSecondChannelBound) return;
+    this.isSecondChannelBound = true;
+    const received = inZone(events.received);
+    await shell.addListener('secondPushMessage', ({ description, customContent, opened }) =>
+      received({ text: description, data: dataOf(customContent), foreground: !opened }),
+    );
+  }
+}
+
+function dataOf(customContent = '{}'): Record<string, unknown> {
+  try {
+    return (JSON.parse(customContent) as Record<string, unknown> | null) ?? {};
+  } catch {
+    return {};
   }
 }

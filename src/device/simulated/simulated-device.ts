@@ -52,7 +52,7 @@ export class SimulatedDevice extends Device {
     (window as { simulatedPhone?: SimulatedDevice }).simulatedPhone = this;
   }
 
-  /** Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "registered" */
+  /** Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push", "registered" */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
     for (const listener of this.listeners.get(event) ?? []) listener(value as never);
@@ -129,8 +129,10 @@ export class SimulatedDevice extends Device {
       this.raise('registered', 'simulated-handle');
       return Promise.resolve();
     },
-    registerSecondChannel: (key) => {
+    registerSecondChannel: (key, events) => {
       this.note('second push channel', key);
+      if (!this.listeners.has('second push')) this.on('second push', (message) => events.received(message));
+      events.registered('simulated-second-handle');
       return Promise.resolve();
     },
     setSecondChannelTags: (tags) => {

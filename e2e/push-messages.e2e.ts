@@ -1,0 +1,114 @@
+import type { App } from './app';
+import { expect, test } from './app';
+
+interface Inbox {
+  Id: number;
+  Title: string;
+  isRead?: boolean;
+}
+
+const payload = { module: 'pressreleases', MsgId: '900001', Id: 77 };
+const settings = {
+  common: { pushmodules: ['pressreleases', 'calendar'], enabledpushmodules: [] },
+  pressreleases: { languages: 'en-gb,ar-ae' },
+};
+
+/** Starts the app on a phone whose user wants to hear of press releases, and registers it */
+async function register(app: App, device: string, start: Parameters<App['open']>[0] = {}): Promise<void> {
+  const generalsettings = { pushNotifications: { pressreleases: true, calendar: false } };
+  await app.open({ device, settings, stored: { generalsettings }, ...start });
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await app.helper('callregisterPushNotificationsFunction');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+}
+
+const inbox = async (app: App, language = 'en-gb') =>
+  ((await app.stored(`listPush_${language}`)) ?? []) as Inbox[];
+
+test('a phone registers with what its user wants to hear of, and fetches what it missed', async ({ app }) => {
+  const sent = app.page.waitForRequest((request) => request.method() === 'PUT');
+  await register(app, 'android');
+  const record = (await sent).postDataJSON() as Record<string, unknown>;
+  expect(record).toEqual({
+    ApiKey: 'n7Rv4Qk2Wd9Lx5Tb8Hs3Jm6Zc1Yf0Gpa',
+    CompanyCode: 'ae-noorvane',
+    Handle: 'simulated-handle',
+    RegistrationId: await app.stored('pns_registrationId'),
+    Platform: 'gcm',
+    Tags: ['ae-noorvane_en-gb_pressreleases', 'ae-noorvane_en-gb', 'uuid:simulated-phone'],
+  });
+  await expect.poll(async () => (await inbox(app)).length).toBeGreaterThan(20);
+  expect(await app.stored('generalsettings')).toMatchObject({ firstRegisterNotification: true });
+});
+
+test('a refused registration leaves the last one in place', async ({ app }) => {
+  await app.serviceShould({ path: 'nsregistration', status: 500 });
+  await register(app, 'iphone', { stored: { pns_registrationId: 'earlier' } });
+  await expect.poll(() => app.requests('POST api/v1/nsregistration')).toHaveLength(3);
+  expect(await app.stored('pns_registrationId')).toBe('earlier');
+  expect(await app.requests('PUT')).toEqual([]);
+});
+
+test('a message that arrives while the app is open shows for a moment and opens at a tap', async ({
+  app,
+}) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await register(app, 'iphone');
+  const text = 'Noorvane Energy raises its outlook';
+  await app.raise('push', { text, data: { pushData: payload }, foreground: true });
+  await expect(app.page.getByText(text)).toBeVisible();
+  await expect.poll(() => inbox(app)).toMatchObject([{ Id: 900001, Title: text, isRead: false }]);
+  await app.expectAccessible();
+
+  await app.page.getByText(text).click();
+  await expect(app.page.getByText(text)).toBeHidden();
+  await expect.poll(() => inbox(app)).toMatchObject([{ Id: 900001, isRead: true }]);
+});
+
+test('a message that the user opened from the notification list is read already', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', status: 503 });
+  await register(app, 'android', { language: 'ar-ae', stored: {} });
+  const message = { text: 'نورفان للطاقة ترفع توقعاتها', data: { pushData: JSON.stringify(payload) } };
+  await app.raise('push', { ...message, foreground: false });
+  await expect.poll(() => inbox(app, 'ar-ae')).toMatchObject([{ Title: message.text, isRead: true }]);
+  await expect(app.page.getByText(message.text)).toBeHidden();
+
+  await app.raise('push', {
+    text: 'Maintenance tonight',
+    data: { pushData: '{"module":' },
+    foreground: false,
+  });
+  expect(await inbox(app, 'ar-ae')).toHaveLength(1);
+});
+
+test('Android has a second channel where the company has a key for it', async ({ app }) => {
+  const withKey = (route: import('@playwright/test').Route) =>
+    route.fetch().then(async (answer) => {
+      await route.fulfill({ json: { ...((await answer.json()) as object), baiduapikey: 'second-key' } });
+    });
+  await app.page.route('**/company/base.json', withKey);
+  await register(app, 'android');
+  await expect.poll(() => app.phoneCalls('second push channel')).toEqual(['second-key']);
+  await expect
+    .poll(() => app.phoneCalls('second push channel tags'))
+    .toEqual([['ae-noorvane_en-gb_pressreleases', 'ae-noorvane_en-gb', 'uuid:simulated-phone']]);
+
+  await app.raise('second push', { text: 'By the second', data: { pushData: payload }, foreground: false });
+  await expect.poll(async () => (await inbox(app)).at(-1)).toMatchObject({ Title: 'By the second' });
+});
+
+test('without permission the user is led to the system settings, but not on the first time', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', settings, phone: { push: 'denied' } });
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await app.helper('checkPushPermission');
+  await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
+
+  await app.helper('checkPushPermission');
+  await expect(app.page.getByText('Allow Noorvane Energy to enable your Notification')).toBeVisible();
+  await app.expectAccessible();
+  await app.page.getByRole('button', { name: 'Settings' }).click();
+  await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);
+  expect(await app.phoneCalls('push registration')).toHaveLength(1);
+});

@@ -1,0 +1,49 @@
+import type { GlobalVars } from '../global-vars';
+import { currentLanguage } from './phrases';
+
+interface Offered {
+  languages?: string;
+}
+
+interface ReportModule extends Offered {
+  module: string;
+  tabs?: (Offered & { tabid: string })[];
+}
+
+/**
+ * What the device wants to hear of: a tag for each module whose messages are switched on, one for each tab of a
+ * report library, the company in the user's language, and the device itself. A module that doesn't speak the
+ * user's language sends its messages in English.
+ */
+export function pushTags(
+  globals: Pick<GlobalVars, 'companyCode' | 'configData' | 'generalSettings'>,
+  deviceId: string,
+): string[] {
+  const { configData, generalSettings } = globals;
+  const company = globals.companyCode.toLowerCase();
+  const chosen = currentLanguage(globals);
+  const language = chosen.includes('zh') ? 'zh' : chosen;
+  const tag = (name: string, languages = '') =>
+    `${company}_${languages.toLowerCase().includes(language) ? language : 'en-gb'}_${name}`;
+
+  const section = (name: string) =>
+    configData?.[name] as (Offered & { modules?: ReportModule[] }) | undefined;
+  const tagsOf = (module: string): string[] => {
+    if (module.startsWith('report')) {
+      const reports = configData?.['report'] as ReportModule[] | undefined;
+      const report = reports?.find((entry) => entry.module === module);
+      return (report?.tabs ?? []).map((tab) =>
+        tag(`${module}_${tab.tabid}`, tab.languages || report?.languages),
+      );
+    }
+    const variant = module.startsWith('pressreleases_')
+      ? section('pressreleases')?.modules?.find((entry) => entry.module === module)
+      : undefined;
+    return [tag(module, (variant ?? section(module))?.languages)];
+  };
+
+  const wanted = Object.entries(generalSettings.pushNotifications)
+    .filter(([module, isOn]) => isOn && configData?.common?.pushmodules?.includes(module))
+    .flatMap(([module]) => tagsOf(module));
+  return [...wanted, `${company}_${language}`, `uuid:${deviceId}`];
+}

@@ -1,0 +1,51 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { payloadOf } from '../common/helper/push-inbox';
+import type { PushPayload } from '../common/live-references';
+import type { PushMessage } from '../device/device';
+import { PushManagerService } from './push-manager-service';
+
+const SHOWN_FOR = 5000;
+const INBOX = 'pushmanager';
+
+/** What happens with a push message: it is shown or opened at once, and kept in the inbox */
+@Injectable({ providedIn: 'root' })
+export class PushMessages {
+  private readonly globals = inject(GlobalVars);
+  private readonly inbox = inject(PushManagerService);
+
+  /** A message that arrives in front of the user is announced; one that the user tapped elsewhere opens */
+  async received({ text, data, foreground }: PushMessage): Promise<void> {
+    const payload = payloadOf(data);
+    if (foreground && text) void this.showToastMess(text, payload);
+    if (!payload) return;
+    if (foreground) await this.inbox.storePushNotification(payload, text, false);
+    else await this.onReceiverPushMessage(payload, text);
+    await this.inbox.getPushData().catch(() => undefined);
+    this.reloadInbox();
+  }
+
+  private async showToastMess(message: string, payload?: PushPayload): Promise<void> {
+    const { toastController } = await import('../common/helper/overlays');
+    const toast = await toastController.create({ message, position: 'top', duration: SHOWN_FOR });
+    toast.addEventListener('click', () => {
+      if (!payload) return;
+      if (this.globals.currentModule === INBOX && this.globals.activePage)
+        this.globals.activePage.needReloadView = true;
+      void toast.dismiss();
+      void this.onReceiverPushMessage(payload, message);
+    });
+    await toast.present();
+  }
+
+  private async onReceiverPushMessage(payload: PushPayload, title: string): Promise<void> {
+    this.globals.homepage?.onReceiverPushMessage?.(payload);
+    await this.inbox.storePushNotification(payload, title, true);
+    this.reloadInbox();
+  }
+
+  private reloadInbox(): void {
+    const { activePage } = this.globals;
+    if (activePage?.moduleName === INBOX) activePage.reloadView?.();
+  }
+}

@@ -1,0 +1,117 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { createConfirm } from '../common/helper/dialogs';
+import { byLanguage, getPhrase } from '../common/helper/phrases';
+import { pushTags } from '../common/helper/push-tags';
+import { KeyValueStore } from '../data/key-value-store';
+import { Device, type PushEvents } from '../device/device';
+import { AppConfigService } from './app-config-service';
+import { PushManagerService } from './push-manager-service';
+import { PushMessages } from './push-messages';
+
+const report = (error: unknown) => console.error('Push messages:', error);
+
+/**
+ * Makes the device reachable for the company's messages. The phone answers a registration with a handle, the data
+ * service the handle with an id, and under this id it keeps what the device wants to hear of.
+ */
+@Injectable({ providedIn: 'root' })
+export class PushRegistration {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly config = inject(AppConfigService);
+  private readonly store = inject(KeyValueStore);
+  private readonly service = inject(PushManagerService);
+  private readonly messages = inject(PushMessages);
+
+  /** Registers on every channel of the platform */
+  callregisterPushNotificationsFunction(): void {
+    this.registerPluginPush();
+    this.registerBaiduPush();
+    if (this.globals.generalSettings.firstRegisterNotification) return;
+    this.globals.generalSettings.firstRegisterNotification = true;
+    this.config.setGeneralSettingsData();
+  }
+
+  /**
+   * Registers where messages are permitted, and the first time in any case, so that the system can ask the user.
+   * Later it leads to the system settings instead, unless `onlyIfEnabled`.
+   */
+  async checkPushPermission(onlyIfEnabled = false): Promise<void> {
+    const { configData, generalSettings } = this.globals;
+    if (!configData?.common?.pushmodules?.length) return;
+    const isPermitted = await this.device.push.isPermitted().catch(() => false);
+    if (isPermitted || (!onlyIfEnabled && !generalSettings.firstRegisterNotification))
+      this.callregisterPushNotificationsFunction();
+    else if (!onlyIfEnabled) this.askForPermission();
+  }
+
+  registerPluginPush(): void {
+    const { gcmsenderid = '', headercolor = '' } = this.globals.baseData ?? {};
+    const options = { senderId: gcmsenderid, icon: 'push_icon', iconColor: headercolor };
+    this.device.push
+      .register(
+        options,
+        this.events((handle) => this.registerPushByService(handle)),
+      )
+      .catch(report);
+  }
+
+  /** The second channel, for Android phones that the first can't reach */
+  registerBaiduPush(): void {
+    const key = this.globals.baseData?.baiduapikey;
+    if (this.globals.isIOS || !key) return;
+    this.device.push
+      .registerSecondChannel(
+        key,
+        this.events(() => this.registerBaiduTags()),
+      )
+      .catch(report);
+  }
+
+  async getPushTags(): Promise<string[]> {
+    return pushTags(this.globals, await this.device.info.uniqueId());
+  }
+
+  private events(registered: (handle: string) => Promise<void>): PushEvents {
+    return {
+      registered: (handle) => void registered(handle).catch(report),
+      received: (message) => void this.messages.received(message).catch(report),
+      failed: report,
+    };
+  }
+
+  private async registerPushByService(handle: string): Promise<void> {
+    const { apiKey, companyCode, isIOS } = this.globals;
+    void this.store.set('pns_handle', handle);
+    const tags = await this.getPushTags();
+    const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
+    const id = await this.service.getRegisterId(device);
+
+    void this.store.set('pns_registrationId', id);
+    this.globals.registrationId = id;
+    void this.service.registionPushBySevice({
+      ...device,
+      RegistrationId: id,
+      Platform: isIOS ? 'apns' : 'gcm',
+      Tags: tags,
+    });
+    await this.service.getPushData();
+  }
+
+  private async registerBaiduTags(): Promise<void> {
+    await this.device.push.setSecondChannelTags(await this.getPushTags());
+  }
+
+  private askForPermission(): void {
+    const company = byLanguage(this.globals, this.globals.configData?.common?.companyname) ?? '';
+    const text = (key: string) => getPhrase(this.globals, key, 'Settings');
+    const settings = { closeConfirm: () => this.device.app.openSystemSettings() };
+    void createConfirm(this.globals, settings, {
+      title: text('NotifyAlertPermissionHeader').replace('{companyName}', () => company),
+      text: text('NotifyAlertPermission'),
+      cancel: getPhrase(this.globals, 'Cancel'),
+      ok: getPhrase(this.globals, 'Settings'),
+    });
+  }
+}
