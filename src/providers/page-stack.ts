@@ -6,6 +6,8 @@ import type { Closable, Navigation, PopoverLook, Popovers } from '../common/live
 import type { PageLoader } from '../common/records';
 
 export interface ModalLook {
+  /** What a screen reader calls it */
+  label?: string;
   cssClass?: string;
   /** Whether a tap beside the modal closes it */
   backdropDismiss?: boolean;
@@ -28,15 +30,8 @@ export class PageStack implements Navigation, Popovers {
     this.nav = nav;
   }
 
-  /** A second tap on the same entry, before its page is there, opens nothing */
   async push(page: PageLoader, params: Record<string, unknown> = {}): Promise<void> {
-    if (this.opening === page) return;
-    this.opening = page;
-    try {
-      await this.nav?.push(await page(), params);
-    } finally {
-      this.opening = undefined;
-    }
+    await this.once(page, async () => this.nav?.push(await page(), params));
   }
 
   async pop(): Promise<void> {
@@ -57,19 +52,24 @@ export class PageStack implements Navigation, Popovers {
   async openModal<T = unknown>(
     page: PageLoader,
     params: Record<string, unknown> = {},
-    look: ModalLook = {},
+    { label, ...look }: ModalLook = {},
   ): Promise<T | undefined> {
-    const modal = await this.modalController.create({
-      component: await page(),
-      componentProps: params,
-      backdropDismiss: false,
-      ...look,
+    const modal = await this.once(page, async () => {
+      const element = await this.modalController.create({
+        component: await page(),
+        componentProps: params,
+        backdropDismiss: false,
+        htmlAttributes: label ? { 'aria-label': label } : undefined,
+        ...look,
+      });
+      const opened = { page, element };
+      this.modals.push(opened);
+      await element.present();
+      return opened;
     });
-    const entry = { page, element: modal };
-    this.modals.push(entry);
-    await modal.present();
-    const { data } = await modal.onDidDismiss<T>();
-    this.modals.splice(this.modals.indexOf(entry), 1);
+    if (!modal) return undefined;
+    const { data } = await modal.element.onDidDismiss<T>();
+    this.modals.splice(this.modals.indexOf(modal), 1);
     return data;
   }
 
@@ -80,9 +80,7 @@ export class PageStack implements Navigation, Popovers {
     anchor: Event | undefined,
     { cssClass, label }: PopoverLook,
   ): Promise<Closable | undefined> {
-    if (this.opening === component) return undefined;
-    this.opening = component;
-    try {
+    return this.once(component, async () => {
       const popover = await this.popoverController.create({
         component: await component(),
         componentProps: params,
@@ -92,9 +90,7 @@ export class PageStack implements Navigation, Popovers {
       });
       await popover.present();
       return { close: () => popover.dismiss() };
-    } finally {
-      this.opening = undefined;
-    }
+    });
   }
 
   /** Closes the modal on top; false when there is none */
@@ -109,5 +105,16 @@ export class PageStack implements Navigation, Popovers {
 
   get hasModal(): boolean {
     return this.modals.length > 0;
+  }
+
+  /** A second tap on the same entry, before its page is there, opens nothing */
+  private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
+    if (this.opening === page) return undefined;
+    this.opening = page;
+    try {
+      return await open();
+    } finally {
+      this.opening = undefined;
+    }
   }
 }

@@ -1,7 +1,9 @@
 import { Injectable, Injector, inject } from '@angular/core';
+import type { DeviceDocument } from '../../data/documents';
 import { Device, type ShareChannel } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { PushManagerService } from '../../providers/push-manager-service';
+import type { OpenOptions } from '../../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
 import { getDefaultChartPeriod } from './chart-period';
@@ -113,6 +115,16 @@ export class Helper {
   goToModule = (entry: ModuleMenuEntry): void => void navigation.goToModule(this.globals, this.device, entry);
   goToSettings = (): void => void navigation.goToSettings(this.globals);
   openExternalLink = (address: string): void => navigation.openExternalLink(this.device, address);
+
+  // Documents
+  /**
+   * Shows a document of the data service, or what lies at an address. The device's documents are fetched first, with
+   * their progress on screen.
+   */
+  async openDocument(page: unknown, document: DeviceDocument | string, options: OpenOptions): Promise<void> {
+    const { DocumentOpener } = await import('../../widgets/document-viewer/document-opener');
+    await this.injector.get(DocumentOpener).open(page, document, options);
+  }
 
   // Sharing: sheets and menus call operations of the page by name
   showSharePopup = (page: unknown, anchor?: Event, title = ''): void =>

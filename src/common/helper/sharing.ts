@@ -53,7 +53,7 @@ export function getShareTitle(globals: GlobalVars, name = ''): string {
 const optionsMenu = () =>
   import('../../widgets/options-menu/options-menu-component').then((file) => file.OptionsMenuComponent);
 
-/** The fixed ways to share: beside the button on an iPad, from below on phones */
+/** The usual ways to share, as the platform has it */
 export async function showSharePopup(
   globals: GlobalVars,
   popovers: Popovers,
@@ -61,10 +61,18 @@ export async function showSharePopup(
   anchor: Event | undefined,
   title: string,
 ): Promise<void> {
-  if (!globals.isIOS) {
-    const mailAndTwitter = getDefaultShareButton(globals).slice(0, 2);
-    return globals.isTablet ? undefined : showDynamicSharePopup(globals, page, title, mailAndTwitter);
-  }
+  if (globals.isIOS) return showShareList(globals, popovers, page, anchor);
+  const mailAndTwitter = getDefaultShareButton(globals).slice(0, 2);
+  if (!globals.isTablet) await showDynamicSharePopup(globals, page, title, mailAndTwitter);
+}
+
+/** The ways to share by name: beside the button on a tablet, from below on a phone */
+export async function showShareList(
+  globals: GlobalVars,
+  popovers: Popovers,
+  page: unknown,
+  anchor: Event | undefined,
+): Promise<void> {
   const cancel = getPhrase(globals, 'Cancel');
   const buttons = [
     { label: getPhrase(globals, 'SendViaEmail'), event: 'sendViaEmail' },

@@ -1,0 +1,96 @@
+import { expect, test, type App } from './app';
+
+const picture = '/assets/company/icon.png';
+
+/** Opens a picture of the data service on a page, as its first reader or a later one */
+const openPicture = (app: App) =>
+  app.tap(({ helper, page }) => {
+    const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park.png' };
+    void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
+  });
+
+/** The download stands still until the answer is let go */
+async function holdDownload(app: App): Promise<() => void> {
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  await app.page.route(`**${picture}`, async (route) => {
+    await held;
+    await route.continue();
+  });
+  return letGo;
+}
+
+test('an iPhone fetches a document with its progress, shows it and shares it', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  const letGo = await holdDownload(app);
+  let called = await openPicture(app);
+  await expect(app.page.getByRole('progressbar', { name: 'Solar park.png' })).toBeVisible();
+  await app.expectAccessible();
+  letGo();
+  const viewer = app.page.locator('app-document-viewer');
+  await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
+  await app.expectAccessible();
+  // Phones may be turned while they show a document
+  const turns = test.info().project.name === 'phone' ? ['portrait'] : [];
+  expect(await app.phoneCalls('unlock orientation')).toHaveLength(turns.length);
+  expect(await app.phoneCalls('lock orientation')).toEqual(turns);
+
+  // A mail is written above the document, a tweet when it is gone
+  const share = () => viewer.getByRole('button', { name: 'Share' }).click();
+  await share();
+  await app.page.getByRole('button', { name: 'Send via Email' }).click();
+  await expect.poll(called).toEqual(['shareAttachmentToEmail']);
+  await share();
+  await app.page.getByRole('button', { name: 'Tweet this' }).click();
+  await expect(viewer).toBeHidden();
+  await expect.poll(called).toEqual(['shareAttachmentToEmail', 'shareAttachmentToTweet']);
+  expect(await app.phoneCalls('lock orientation')).toEqual([...turns, ...turns]);
+
+  // It is on the device now, for a time without a connection too
+  await app.raise('online', false);
+  called = await openPicture(app);
+  await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
+  await expect(viewer.getByRole('button', { name: 'Share' })).toBeDisabled();
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect.poll(called).toEqual(['onBackFromDocView']);
+  expect(await app.phoneCalls('download')).toHaveLength(1);
+});
+
+test('a download that was moved to the background opens nothing, and the next tap joins it', async ({
+  app,
+}) => {
+  await app.open({ device: 'android-old' });
+  const letGo = await holdDownload(app);
+  await openPicture(app);
+  await app.page.getByRole('button', { name: 'Move to background' }).click();
+  await expect(app.page.getByRole('progressbar')).toBeHidden();
+  await openPicture(app);
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  expect(await app.phoneCalls('open file')).toEqual([]);
+  letGo();
+  await expect
+    .poll(() => app.phoneCalls('open file'))
+    .toEqual([{ path: 'Reports/Solar park.png', mimeType: 'image/png' }]);
+  expect(await app.phoneCalls('download')).toHaveLength(1);
+});
+
+test('a cancelled download leaves nothing behind', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await holdDownload(app);
+  await openPicture(app);
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await openPicture(app);
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  expect(await app.phoneCalls('download')).toHaveLength(2);
+});
+
+test('a newer Android shows documents in its browser, and without a connection from the device', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await openPicture(app);
+  await expect.poll(() => app.phoneCalls('system browser')).toEqual([new URL(picture, app.page.url()).href]);
+  await app.raise('online', false);
+  await openPicture(app);
+  await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+});

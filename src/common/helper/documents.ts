@@ -1,0 +1,44 @@
+/** What kind of file a name or address ends in: "pdf"; empty when it doesn't say */
+export const extensionOf = (name: string): string =>
+  /\.(\w+)$/.exec(name.split(/[?#]/)[0] ?? '')?.[1]?.toLowerCase() ?? '';
+
+const MIME_TYPES: Record<string, string | undefined> = {
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  dot: 'application/msword',
+  docx: 'application/msword',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  txt: 'text/plain',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpe: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  pps: 'application/vnd.ms-powerpoint',
+  pot: 'application/vnd.ms-powerpoint',
+  ppt: 'application/vnd.ms-powerpoint',
+  pptx: 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+  html: 'text/html',
+  htm: 'text/html',
+  json: 'application/json',
+  xhtml: 'application/xhtml+xml',
+  xht: 'application/xhtml+xml',
+  gif: 'image/gif',
+};
+
+export const getMimeType = (extension: string): string =>
+  MIME_TYPES[extension.toLowerCase()] ?? 'application/octet-stream';
+
+export type ViewerKind = 'pdf' | 'picture' | 'video' | 'audio' | 'page';
+
+const VIEWER_KINDS: [ViewerKind, string[]][] = [
+  ['pdf', ['pdf']],
+  ['picture', ['png', 'jpg', 'jpe', 'jpeg', 'gif', 'webp', 'svg']],
+  ['video', ['mp4', 'm4v', 'mov', 'webm']],
+  ['audio', ['mp3', 'm4a', 'aac', 'wav', 'ogg']],
+  ['page', ['html', 'htm', 'xhtml', 'xht', 'txt', '']],
+];
+
+/** How the application itself can show a file; undefined for those that need another application */
+export const viewerKind = (name: string): ViewerKind | undefined =>
+  VIEWER_KINDS.find(([, extensions]) => extensions.includes(extensionOf(name)))?.[0];

@@ -1,0 +1,101 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { callPage } from '../../common/helper/call-page';
+import { extensionOf, getMimeType, viewerKind, type ViewerKind } from '../../common/helper/documents';
+import { openExternalLink } from '../../common/helper/navigation';
+import { Documents, type DeviceDocument } from '../../data/documents';
+import { Device } from '../../device/device';
+import { PageStack } from '../../providers/page-stack';
+import type { ProgressOutcome } from '../progress-bar/progress-bar';
+import type { ViewerOutcome } from './document-viewer';
+
+/** Operations of the page that replace the viewer's usual ones */
+export interface ViewerEvents {
+  backEvent?: string;
+  sendEmailEvent?: string;
+  shareTweetEvent?: string;
+  sendViaWhatsAppEvent?: string;
+  sendViaFBEvent?: string;
+}
+
+export interface OpenOptions {
+  title: string;
+  /** In the application's own viewer on Android too */
+  forceViewer?: boolean;
+  events?: ViewerEvents;
+  /** Whether a download can be moved to the background and cancelled */
+  showFooter?: boolean;
+}
+
+const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
+const documentViewer = () => import('./document-viewer').then((file) => file.DocumentViewer);
+
+/** From this level on Android keeps the application's files from others; the browser shows them from the service */
+const ANDROID_WITH_PRIVATE_FILES = 30;
+
+/** Shows documents: fetches what the device doesn't have, then hands it to whoever can show it */
+@Injectable({ providedIn: 'root' })
+export class DocumentOpener {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly documents = inject(Documents);
+  private readonly pages = inject(PageStack);
+
+  /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
+  async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
+    if (typeof source === 'string') await this.show(page, source, undefined, options);
+    // A desk keeps no documents
+    else if (!this.device.info.native) await this.show(page, source.address, undefined, options);
+    else if ((await this.documents.isHere(source)) || (await this.fetch(source, options)))
+      await this.show(page, source.address, source, options);
+  }
+
+  private async fetch(
+    document: DeviceDocument,
+    { title, showFooter = false }: OpenOptions,
+  ): Promise<boolean> {
+    if (!this.globals.isOnline) return false;
+    const params = { download: this.documents.download(document), filename: document.name, showFooter };
+    const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
+      cssClass: 'see-through',
+      label: title,
+    });
+    return outcome?.complete === true;
+  }
+
+  private async show(
+    page: unknown,
+    address: string,
+    stored: DeviceDocument | undefined,
+    options: OpenOptions,
+  ): Promise<void> {
+    const url = new URL(address, document.baseURI);
+    const kind = viewerKind(stored?.name ?? url.pathname);
+    const isWeb = ['https:', 'http:'].includes(url.protocol);
+    if (kind && (stored || isWeb) && (this.globals.isIOS || options.forceViewer)) {
+      const source = stored ? await this.documents.viewAddress(stored) : url.href;
+      return this.view(page, source, kind, options);
+    }
+    const { androidLevel = 0 } = this.device.info;
+    if (stored && (androidLevel < ANDROID_WITH_PRIVATE_FILES || !this.globals.isOnline)) {
+      const opening = this.documents.openWithSystem(stored, getMimeType(extensionOf(stored.name)));
+      // Nothing on the device opens this kind of file
+      return opening.catch(() => openExternalLink(this.device, url.href));
+    }
+    openExternalLink(this.device, url.href);
+  }
+
+  /** Phones turn freely while they show a document */
+  private async view(page: unknown, address: string, kind: ViewerKind, options: OpenOptions): Promise<void> {
+    const { title, events = {} } = options;
+    const { isTablet } = this.globals;
+    if (!isTablet) this.device.screen.unlockOrientation();
+    const params = { address, kind, heading: title, page, events };
+    const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, {
+      cssClass: 'full-screen',
+      label: title,
+    });
+    if (!isTablet) this.device.screen.lockOrientation('portrait');
+    callPage(page, outcome?.share ?? events.backEvent ?? 'onBackFromDocView');
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, ElementRef, computed, inject, input, signal, type OnDestroy } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import { callPage } from '../../common/helper/call-page';
+import type { ViewerKind } from '../../common/helper/documents';
+import { getPhrase } from '../../common/helper/phrases';
+import { showShareList } from '../../common/helper/sharing';
+import type { Closable } from '../../common/live-references';
+import { PageStack } from '../../providers/page-stack';
+import { veltBack, veltShare } from '../icons/icons';
+import type { ViewerEvents } from './document-opener';
+
+addIcons({ veltBack, veltShare });
+
+export interface ViewerOutcome {
+  /** The operation of the page that shares the document now that the viewer is gone */
+  share?: string;
+}
+
+/** A document on the whole screen, below a bar in the company's colour */
+@Component({
+  selector: 'app-document-viewer',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  templateUrl: './document-viewer.html',
+  styleUrl: './document-viewer.scss',
+})
+export class DocumentViewer implements Closable, OnDestroy {
+  protected readonly globals = inject(GlobalVars);
+  private readonly pages = inject(PageStack);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly address = input.required<string>();
+  readonly kind = input.required<ViewerKind>();
+  readonly heading = input('');
+  /** Who opened the document, and what its operations are called */
+  readonly page = input<unknown>();
+  readonly events = input<ViewerEvents>({});
+
+  protected readonly hasFailed = signal(false);
+  protected readonly frame = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.address()));
+  protected readonly phrase = (key: string) => getPhrase(this.globals, key);
+
+  constructor() {
+    this.globals.docView = this;
+  }
+
+  ngOnDestroy(): void {
+    if (this.globals.docView === this) this.globals.docView = undefined;
+  }
+
+  close(outcome: ViewerOutcome = {}): void {
+    void this.host.closest('ion-modal')?.dismiss(outcome);
+  }
+
+  protected showShareMenu(tap: Event): void {
+    void showShareList(this.globals, this.pages, this, tap);
+  }
+
+  // What the share menu calls. A mail is written above the document, the others need the viewer gone.
+  sendViaEmail(): void {
+    callPage(this.page(), this.events().sendEmailEvent ?? 'shareAttachmentToEmail');
+  }
+  tweetThis(): void {
+    this.close({ share: this.events().shareTweetEvent ?? 'shareAttachmentToTweet' });
+  }
+  sendViaWhatsApp(): void {
+    this.close({ share: this.events().sendViaWhatsAppEvent ?? 'shareAttachmentToWhatApp' });
+  }
+  sendViaFB(): void {
+    this.close({ share: this.events().sendViaFBEvent ?? 'shareAttachmentToFacebook' });
+  }
+}

@@ -1,0 +1,54 @@
+import { Component, ElementRef, inject, input, signal, type OnInit } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { Download } from '../../data/documents';
+import { veltClose } from '../icons/icons';
+
+addIcons({ veltClose });
+
+/** How the modal ended. Unless it is `complete`, the user no longer waits for the document. */
+export interface ProgressOutcome {
+  complete?: boolean;
+  status?: 'moveToBG' | 'abort';
+}
+
+/** The progress of a running download above the page; closes when the download ends */
+@Component({
+  selector: 'app-progress-tab',
+  imports: [IonIcon],
+  templateUrl: './progress-bar.html',
+  styleUrl: './progress-bar.scss',
+})
+export class ProgressBar implements OnInit {
+  private readonly globals = inject(GlobalVars);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly download = input.required<Download>();
+  readonly filename = input('');
+  /** Offers "Move to background" and "Cancel" in place of the close button */
+  readonly showFooter = input(false);
+
+  /** Null while the service hasn't said how much there is */
+  protected readonly percent = signal<number | null>(null);
+  protected readonly settings = this.globals.configData?.common ?? {};
+  protected readonly text = (key: string) => getPhrase(this.globals, key, 'Report');
+
+  ngOnInit(): void {
+    const show = ({ loaded, total }: Download) =>
+      this.percent.set(total > 0 ? Math.floor((loaded / total) * 100) : null);
+    show(this.download());
+    this.download().onProgress(show);
+    void this.download().done.then((complete) => this.close({ complete }));
+  }
+
+  protected close(outcome: ProgressOutcome): void {
+    void this.host.closest('ion-modal')?.dismiss(outcome);
+  }
+
+  protected cancel(): void {
+    this.close({ status: 'abort' });
+    this.download().stop();
+  }
+}
