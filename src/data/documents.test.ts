@@ -70,6 +70,19 @@ it('leaves nothing behind when a download fails or is stopped', async () => {
   expect(files.stored.size).toBe(0);
 });
 
+it('starts anew after a stop, in a file of its own', async () => {
+  const stopped = documents.download(report);
+  await started();
+  stopped.stop();
+  const second = documents.download(report);
+  await vi.waitFor(() => expect(files.transfers).toHaveLength(2));
+  expect(await stopped.done).toBe(false);
+  expect(documents.runningDownload(report)).toBe(second);
+  expect(files.transfers[0]!.path).not.toBe(files.transfers[1]!.path);
+  files.transfers[1]!.end();
+  expect(await second.done).toBe(true);
+});
+
 it('keeps downloads apart that share a name but not their address', () => {
   const other = { ...report, address: 'https://files.example/b/report.pdf' };
   expect(documents.download(other)).not.toBe(documents.download(report));

@@ -18,26 +18,26 @@ export interface DeviceDocument {
 export class Documents {
   private readonly files = inject(Device).files;
   private readonly running = new Map<string, Download>();
+  private attempts = 0;
 
   async isHere(document: DeviceDocument): Promise<boolean> {
     const path = pathOf(document);
     return path !== null && (await this.files.exists(path));
   }
 
-  /** The download that runs for this document, known by address and place */
+  /** The download that runs for this document, known by address and place; a stopped one no longer counts */
   runningDownload(document: DeviceDocument): Download | undefined {
-    return this.running.get(keyOf(document));
+    const download = this.running.get(keyOf(document));
+    return download?.isStopped ? undefined : download;
   }
 
   download(document: DeviceDocument): Download {
+    const running = this.runningDownload(document);
+    if (running) return running;
     const key = keyOf(document);
-    let download = this.running.get(key);
-    if (!download) {
-      download = new Download((running) =>
-        this.fetch(document, running).finally(() => this.running.delete(key)),
-      );
-      this.running.set(key, download);
-    }
+    const download = new Download((transfer) => this.fetch(document, transfer));
+    this.running.set(key, download);
+    void download.done.then(() => this.running.get(key) === download && this.running.delete(key));
     return download;
   }
 
@@ -55,10 +55,13 @@ export class Documents {
     await this.files.remove(knownPath(document));
   }
 
-  /** The final name appears only once the file is complete, so that a part of one never counts as the document */
+  /**
+   * The final name appears only once the file is complete, so that a part of one never counts as the document. Each
+   * attempt writes a file of its own: a phone may still be busy with one that was stopped.
+   */
   private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
     const path = knownPath(document);
-    const part = `${path}.${sourceTag(document.address)}.part`;
+    const part = `${path}.${sourceTag(document.address)}.${++this.attempts}.part`;
     await this.files.makeFolder(document.folder).catch(() => undefined);
     try {
       await this.files.download(document.address, part, { signal, onProgress: report });

@@ -62,14 +62,16 @@ export class PageStack implements Navigation, Popovers {
         htmlAttributes: label ? { 'aria-label': label } : undefined,
         ...look,
       });
-      const opened = { page, element };
-      this.modals.push(opened);
+      const entry = { page, element };
+      this.modals.push(entry);
+      // Listened for from the start: a modal may close as soon as it is there
+      const closed = element.onDidDismiss<T>();
       await element.present();
-      return opened;
+      return { entry, closed };
     });
     if (!modal) return undefined;
-    const { data } = await modal.element.onDidDismiss<T>();
-    this.modals.splice(this.modals.indexOf(modal), 1);
+    const { data } = await modal.closed;
+    this.modals.splice(this.modals.indexOf(modal.entry), 1);
     return data;
   }
 
