@@ -45,7 +45,7 @@ test('an options menu opens beside the tap, once, and calls what was chosen', as
     helper.openOptionsMenu(page, tap, options);
   });
   await app.expectAccessible();
-  await app.page.getByRole('button', { name: 'Share' }).click();
+  await app.page.locator('ion-popover').getByRole('button', { name: 'Share' }).click();
   await expect(app.page.getByRole('button', { name: 'Open' })).toBeHidden();
   expect(await called()).toEqual(['onShare']);
 });

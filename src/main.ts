@@ -1,11 +1,13 @@
 import { provideZoneChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { openDatabase } from './data/key-value-store';
 import { createDevice } from './device/create-device';
 import { Device } from './device/device';
 import { OrbeskApp } from './shell/orbesk-app';
 
 async function start(): Promise<void> {
+  openDatabase();
   const created = createDevice();
   // Only a phone is waited for: its plugins load first
   const device = created instanceof Promise ? await created : created;

@@ -1,6 +1,6 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
 // COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
-import { cpSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { installMissing, root, run } from './lib.mjs';
 
@@ -12,18 +12,36 @@ if (!existsSync(path.join(companyFolder, 'settings.json'))) {
 }
 
 installMissing();
-run('ng', ['build']);
+// Joins the many small files that loading pages one by one leaves behind: fewer round trips before the first price
+run('ng', ['build', '--stats-json'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 
 const output = path.join(root, 'www');
 cpSync(companyFolder, path.join(output, 'assets/company'), { recursive: true });
 
 const page = path.join(output, 'index.html');
 const stamped = readFileSync(page, 'utf8').replace(/(buildVersion\s*=\s*['"])\d{13}/, `$1${Date.now()}`);
-writeFileSync(page, stamped);
+const preloads = homeFiles().map((file) => `<link rel="modulepreload" href="${file}" />`);
+writeFileSync(page, stamped.replace('</head>', `${preloads.join('')}</head>`));
 
 if (serviceUrl) {
   const file = path.join(output, 'assets/data/default-settings.json');
   const defaults = JSON.parse(readFileSync(file, 'utf8'));
   defaults.common.serviceBaseUrl = serviceUrl.replace(/\/*$/, '/');
   writeFileSync(file, JSON.stringify(defaults, null, 2));
+}
+
+/** The script files of the company's home, which the browser then fetches together with the first ones */
+function homeFiles() {
+  const statistics = path.join(output, 'stats.json');
+  const { outputs } = JSON.parse(readFileSync(statistics, 'utf8'));
+  rmSync(statistics);
+  const { home } = JSON.parse(readFileSync(path.join(companyFolder, 'settings.json'), 'utf8'));
+  const sourceOf = (name) => `/${name.replace(/(?<=[a-z])(?=[A-Z])/g, '-').toLowerCase()}.ts`;
+  const outputOf = (name) =>
+    Object.keys(outputs).find((file) =>
+      Object.keys(outputs[file].inputs).some((input) => input.endsWith(sourceOf(name))),
+    );
+  const file = outputOf(home?.hometemplatename ?? 'HomePage') ?? outputOf('HomePage');
+  const needed = outputs[file].imports.filter(({ kind }) => kind === 'import-statement');
+  return [file, ...needed.map((other) => other.path)].filter((name) => !name.startsWith('main'));
 }

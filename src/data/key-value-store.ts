@@ -1,13 +1,27 @@
 import { Injectable } from '@angular/core';
 import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval';
 
+function openStore(): UseStore | undefined {
+  if (typeof indexedDB === 'undefined') return undefined;
+  try {
+    return createStore('orbesk-app', 'values');
+  } catch {
+    return undefined;
+  }
+}
+
+const database = openStore();
+
+/** Opening the database takes a while on a first start; it may begin before anyone asks for a value */
+export const openDatabase = (): void => void (database && get('', database).catch(() => undefined));
+
 /**
  * The application's key-value store. It never fails: where the device's storage is full or can't be read, values
  * live for this run only, and the application works without stored copies.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
-  private readonly store?: UseStore = openStore();
+  private readonly store = database;
   /** Values that the device did not take */
   private readonly held = new Map<string, unknown>();
 
@@ -47,14 +61,5 @@ export class KeyValueStore {
       console.warn('Device storage:', error);
       return otherwise;
     }
-  }
-}
-
-function openStore(): UseStore | undefined {
-  if (typeof indexedDB === 'undefined') return undefined;
-  try {
-    return createStore('orbesk-app', 'values');
-  } catch {
-    return undefined;
   }
 }

@@ -75,7 +75,7 @@ export class AppConfigService {
     const isKept = (key: string) =>
       kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush_');
     for (const key of await this.store.keys()) if (!isKept(key)) await this.store.remove(key);
-    await this.store.set(BUILD_VERSION, stamp);
+    void this.store.set(BUILD_VERSION, stamp);
   }
 }
 

@@ -12,6 +12,7 @@ import { applyCompanySettings, mergeGeneralSettings } from '../providers/company
 import { PageStack } from '../providers/page-stack';
 import { PushManagerService } from '../providers/push-manager-service';
 import { SideMenu } from '../providers/side-menu';
+import { StartUp } from '../providers/start-up';
 import { setDeviceFlags } from './device-flags';
 import { appPages, homeOf } from './page-table';
 import { SideMenuPanel } from './side-menu-panel';
@@ -31,6 +32,7 @@ export class OrbeskApp implements RootView {
   protected readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
+  private readonly startUp = inject(StartUp);
   private readonly pushMessages = inject(PushManagerService);
   protected readonly helper = inject(Helper);
   protected readonly menu = inject(SideMenu);
@@ -72,6 +74,7 @@ export class OrbeskApp implements RootView {
     applyCompanySettings(this.globals, settings);
     if (stored) mergeGeneralSettings(this.globals, stored);
     else this.config.setGeneralSettingsData();
+    this.startUp.begin();
     this.rootPage = await homeOf(settings.home?.hometemplatename)();
   }
 

@@ -7,9 +7,9 @@ import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
 import { SideMenu } from '../../../providers/side-menu';
+import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
-import { HomeStart } from './home-start';
 import { HomeTicker } from './home-ticker';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
 
@@ -20,6 +20,9 @@ export interface HomeOptions {
   /** Switches the company's push modules on at the first start, and asks whether messages may come */
   offersPush: boolean;
 }
+
+/** Milliseconds for which everything else waits for the first price */
+const PATIENCE = 1000;
 
 /** The services that each home has for itself */
 export const HOME_SERVICES = [TickerService, HomeTicker, HomeIndices];
@@ -38,12 +41,14 @@ export abstract class HomeBase implements HomeView, OnInit {
   protected readonly sideMenu = inject(SideMenu);
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
-  private readonly start = inject(HomeStart);
+  private readonly startUp = inject(StartUp);
   private readonly tickerService = inject(TickerService);
   private readonly injector = inject(Injector);
   readonly navCtrl = inject(PageStack);
 
   modules: ModuleMenuEntry[] = [];
+  /** The rest of the screen loads after the prices, or without them where the service is slow */
+  protected hasPrices = false;
 
   constructor() {
     this.globals.homepage = this;
@@ -54,13 +59,14 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   private async run(): Promise<void> {
-    await this.start.chooseLanguage();
-    await this.start.loadPhrases();
+    const prices = this.ticker.load(true);
+    await this.startUp.wordsReady;
     this.ticker.start();
-    void this.ticker.load(true);
     this.buildMenus();
     this.device.screen.hideSplash();
     this.helper.checkAppStatus();
+    await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    this.hasPrices = true;
     // The markets' offsets stand beside the prices' times
     void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
     await (await this.events()).begin();

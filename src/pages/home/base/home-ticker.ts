@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../common/helper/helper';
 import { isServiceMessage, type TickerRow } from '../../../common/records';
+import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
 import { tickerSlides, type TickerSlide } from './ticker-slides';
@@ -13,6 +14,7 @@ export class HomeTicker {
   private readonly helper = inject(Helper);
   private readonly service = inject(TickerService);
   private readonly indices = inject(HomeIndices);
+  private readonly startUp = inject(StartUp);
 
   private rows: TickerRow[] = [];
   /** The chosen currency that the rows are in */
@@ -28,13 +30,16 @@ export class HomeTicker {
 
   /** The first load shows the stored prices at once and then asks for fresh ones */
   async load(isFirstLoad = false): Promise<void> {
-    void this.indices.load();
+    await this.startUp.storesReady;
     const currency = this.chosenCurrency;
     const call = ++this.asked;
-    const answer = await this.service.getTickerData(isFirstLoad);
+    const loading = this.service.getTickerData(isFirstLoad);
+    void this.indices.load();
+    const answer = await loading;
+    await this.startUp.wordsReady;
     // A slow answer must neither undo a newer one nor bring back a currency that the user has left
     if (call > this.shown && currency === this.chosenCurrency) this.show(answer, currency, call);
-    if (isFirstLoad) await this.load();
+    if (isFirstLoad) void this.load();
   }
 
   /** What is there stays on screen, under its new names, until the answer comes */

@@ -1,23 +1,33 @@
 import { Injectable, inject } from '@angular/core';
-import { GlobalVars } from '../../../common/global-vars';
-import { applyLocale } from '../../../common/helper/dates';
-import { getLanguageCode } from '../../../common/helper/phrases';
-import { setDocumentLanguage } from '../../../common/helper/text-direction';
-import { Device } from '../../../device/device';
-import { KeyValueStore } from '../../../data/key-value-store';
-import { AppConfigService, TranslationService } from '../../../providers/app-config-service';
+import { GlobalVars } from '../common/global-vars';
+import { applyLocale } from '../common/helper/dates';
+import { getLanguageCode } from '../common/helper/phrases';
+import { setDocumentLanguage } from '../common/helper/text-direction';
+import { KeyValueStore } from '../data/key-value-store';
+import { Device } from '../device/device';
+import { AppConfigService, TranslationService } from './app-config-service';
 
-/** The second half of the start, the same for every home: from the company's settings to pages that speak */
+/** From the company's settings to an application that speaks. It begins while the home is still being fetched. */
 @Injectable({ providedIn: 'root' })
-export class HomeStart {
+export class StartUp {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
   private readonly store = inject(KeyValueStore);
   private readonly translations = inject(TranslationService);
 
+  /** Once it is fulfilled, nothing that an older build has stored can be read any more */
+  storesReady: Promise<void> = Promise.resolve();
+  /** Once it is fulfilled, there are texts, number separators and date masks of the user's language */
+  wordsReady: Promise<void> = Promise.resolve();
+
+  begin(): void {
+    this.storesReady = this.openStores();
+    this.wordsReady = this.chooseLanguage().then(() => this.loadPhrases());
+  }
+
   /** The user's language, else the one that the device prefers */
-  async chooseLanguage(): Promise<void> {
+  private async chooseLanguage(): Promise<void> {
     const { language } = this.globals.generalSettings;
     if (!this.device.info.native) return;
     const locale = this.device.info.localeName().catch(() => '');
@@ -28,21 +38,20 @@ export class HomeStart {
     this.globals.deviceLocale = (await locale).toLowerCase() || 'en-gb';
   }
 
-  /** Texts, number separators and date masks of the chosen language */
-  async loadPhrases(): Promise<void> {
+  private async loadPhrases(): Promise<void> {
     const code = setDocumentLanguage(this.globals, this.globals.generalSettings.language.value);
     const phrases = this.translations.load(code);
-    await this.openStores();
+    await this.storesReady;
     const locales = await this.config.getLocalesData();
     this.globals.phrasesData = await phrases;
     applyLocale(this.globals.generalSettings, this.globals.deviceLocale, locales);
   }
 
-  /** Nothing that an older build has stored may be read; what of it goes depends on the secure storage */
+  /** What of an older build goes depends on the secure storage, so that opens first */
   private async openStores(): Promise<void> {
     const name = `${this.globals.companyCode}-securestorage`;
     this.globals.secureStorage = await this.device.secureStorage.open(name).catch(() => undefined);
     await this.config.checkAppVersion(buildVersion);
-    this.globals.registrationId = (await this.store.get<string>('pns_registrationId')) ?? '';
+    void this.store.get<string>('pns_registrationId').then((id = '') => (this.globals.registrationId = id));
   }
 }
