@@ -7,6 +7,8 @@ export interface DocumentText {
   header: string;
   title: string;
   paragraphs: string[];
+  /** A JPEG across the top of the first page */
+  picture?: Buffer;
 }
 
 const PAGE = { width: 595, height: 842, margin: 64 };
@@ -41,11 +43,20 @@ const SIGNS: Record<string, string> = { '–': '\x96', '—': '\x97', '’': '\x
 const escaped = (text: string): string =>
   text.replace(/[–—’“”•€]/g, (sign) => SIGNS[sign]!).replace(/[\\()]/g, (sign) => `\\${sign}`);
 
+/** Width and height as the frame header of a JPEG has them */
+function sizeOf(picture: Buffer): [width: number, height: number] {
+  const frame = picture.indexOf(Buffer.from([0xff, 0xc0]));
+  return [picture.readUInt16BE(frame + 7), picture.readUInt16BE(frame + 5)];
+}
+
 /** What is drawn on each page, from the top down */
-function pagesOf({ header, title, paragraphs }: DocumentText): string[] {
-  let page = '0.04 0.24 0.29 rg 0 826 595 16 re f\n';
+function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[] {
+  const [width, height] = picture ? sizeOf(picture) : [PAGE.width, 16];
+  const band = Math.round((PAGE.width * height) / width);
+  const filling = picture ? '/Cover Do' : '0.04 0.24 0.29 rg 0 0 1 1 re f';
+  let page = `q ${PAGE.width} 0 0 ${band} 0 ${PAGE.height - band} cm ${filling} Q\n`;
   const pages: string[] = [];
-  let top = PAGE.height - PAGE.margin - 16;
+  let top = PAGE.height - PAGE.margin - band;
   const write = (text: string, font: 'F1' | 'F2', size: number, color: string, after: number) => {
     for (const line of wrap(text, size)) {
       if (top < PAGE.margin) {
@@ -64,8 +75,15 @@ function pagesOf({ header, title, paragraphs }: DocumentText): string[] {
   return [...pages, page];
 }
 
+function pictureObject(picture: Buffer): string {
+  const [width, height] = sizeOf(picture);
+  const form = `/Width ${width}/Height ${height}/ColorSpace/DeviceRGB/BitsPerComponent 8/Filter/DCTDecode`;
+  return `<</Type/XObject/Subtype/Image${form}/Length ${picture.length}>>\nstream\n${picture.toString('latin1')}\nendstream`;
+}
+
 export function pdf(text: DocumentText): Buffer {
   const pages = pagesOf(text);
+  const cover = text.picture && `/XObject<</Cover ${5 + 2 * pages.length} 0 R>>`;
   const font = (name: string) => `<</Type/Font/Subtype/Type1/BaseFont/${name}/Encoding/WinAnsiEncoding>>`;
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -73,9 +91,10 @@ export function pdf(text: DocumentText): Buffer {
     font('Helvetica'),
     font('Helvetica-Bold'),
     ...pages.flatMap((drawn, index) => [
-      `<</Type/Page/Parent 2 0 R/MediaBox[0 0 ${PAGE.width} ${PAGE.height}]/Contents ${6 + 2 * index} 0 R/Resources<</Font<</F1 3 0 R/F2 4 0 R>>>>>>`,
+      `<</Type/Page/Parent 2 0 R/MediaBox[0 0 ${PAGE.width} ${PAGE.height}]/Contents ${6 + 2 * index} 0 R/Resources<</Font<</F1 3 0 R/F2 4 0 R>>${cover ?? ''}>>>>`,
       `<</Length ${drawn.length}>>\nstream\n${drawn}endstream`,
     ]),
+    ...(text.picture ? [pictureObject(text.picture)] : []),
   ];
   let file = '%PDF-1.4\n';
   const places = objects.map((object, index) => {

@@ -6,6 +6,8 @@ import { accountRoutes } from './families/accounts';
 import { chartDataRoutes } from './families/chart-data';
 import { companyRoutes } from './families/company';
 import { disclosureRoutes } from './families/disclosures';
+import { downloadRoutes } from './families/download';
+import { menuImageRoutes } from './families/menu-images';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
 import { pushRoutes } from './families/push';
@@ -22,6 +24,8 @@ const routes: Route[] = [
   ...chartDataRoutes,
   ...companyRoutes,
   ...disclosureRoutes,
+  ...downloadRoutes,
+  ...menuImageRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
   ...pushRoutes,

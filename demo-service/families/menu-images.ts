@@ -1,0 +1,25 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { tagOf } from '../reports';
+import type { Route } from '../router';
+
+const TITLES: Record<string, [english: string, arabic: string] | undefined> = {
+  'image-default': ['Power and water', 'الطاقة والماء'],
+  dunes: ['Dunes in the evening', 'الكثبان مساءً'],
+  solar: ['Barqa Solar Park', 'محطة برقة للطاقة الشمسية'],
+  wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل ريح'],
+};
+
+/** The pictures among which users choose the side menu's background */
+export const menuImageRoutes: Route[] = [
+  [/^api\/v1\/menuimage\/([\w-]+)\/([\w-]+)$/, (_, company = '', language = '') => {
+    const folder = path.join(import.meta.dirname, '../company', company.toLowerCase(), 'menu-images');
+    if (!existsSync(folder)) return [];
+    const names = readdirSync(folder).filter((name) => name !== 'thumbnails');
+    return names.map((name) => ({
+      FileName: `${name}.jpg`,
+      ETag: tagOf(readFileSync(path.join(folder, name, 'portrait.jpg'))),
+      Title: TITLES[name]?.[language.startsWith('ar') ? 1 : 0] ?? '',
+    }));
+  }],
+]; // prettier-ignore
