@@ -180,9 +180,6 @@ export class GlobalVars {
 
   // Side-menu image
   menuImagesFolder = 'menu-images';
-  leftMenuName = '';
-  leftMenuUrl?: string;
-  menuImageBase64?: string;
 
   /** Service error code to phrase key of the section "Settings" */
   readonly authErrorMessage: Record<string, string | undefined> = {
@@ -223,7 +220,7 @@ export interface DownloadingFile {
   fileName: string;
   etag: string;
   module: string;
-  downloader?: Closable;
+  downloader?: { stop(): void };
   downloadedCallback?: (item: unknown) => void;
   downloadFailed?: (item: unknown) => void;
   progressCallback?: (progress: { total: number; loaded: number }) => void;

@@ -146,6 +146,8 @@ export interface CompanySettings {
   sharegraph?: { pricechartcolor?: string };
   calendar?: CalendarSettings;
   staticcontent?: ContentModuleConfig[];
+  /** Language values that have a first download of their own: "en-gb,ar-ae" */
+  firstdownload?: { languages?: string };
   [section: string]: unknown;
 }
 

@@ -124,6 +124,9 @@ export function sourceTag(address: string): string {
   return (hash >>> 0).toString(16).padStart(8, '0');
 }
 
+/** The address of a file by its plain name, in which "#" and "?" are letters like any other */
+export const fileAddress = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
+
 /** Null for a name or folder that would lead anywhere but into the intended folder */
 export function pathOf({ folder, name }: Pick<DeviceDocument, 'folder' | 'name'>): string | null {
   const steps = [...folder.split('/').filter(Boolean), name];

@@ -11,6 +11,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
   dynamiccontact: staticContent,
   dynamiccontent: staticContent,
   disclaimer: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
+  ConfirmDownloadPage: () =>
+    import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
 };
 
 /** The homes by the name that the company settings give; any other name opens `HomePage` */

@@ -1,0 +1,58 @@
+import { Component, ElementRef, inject, type OnInit } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { Helper } from '../../common/helper/helper';
+import { DownloadService } from '../../services/download-service';
+import { veltClose, veltDownload } from '../../widgets/icons/icons';
+
+/** Offers the first download and says how large it is. The home that opened the dialog does the rest. */
+@Component({
+  selector: 'app-start-download-confirm',
+  imports: [IonIcon, IonSpinner],
+  templateUrl: './confirm-download-page.html',
+  styleUrl: './confirm-download-page.scss',
+})
+export class ConfirmDownloadPage implements OnInit {
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(DownloadService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Megabytes; undefined while the service is asked */
+  protected size?: number;
+
+  constructor() {
+    addIcons({ veltClose, veltDownload });
+  }
+
+  ngOnInit(): void {
+    void this.showSize();
+  }
+
+  private async showSize(): Promise<void> {
+    const queue = await this.service.getDownloadQueue();
+    const size = queue ? queue.reduce((sum, { FileSize }) => sum + FileSize, 0) : await this.askSize();
+    if (size) this.size = size;
+    else this.close();
+  }
+
+  /** Only a set that is empty settles the matter; without an answer the next start offers it again */
+  private async askSize(): Promise<number | null> {
+    const size = await this.service.getStartDownloadLength();
+    if (size === 0 && this.host.isConnected) void this.service.setDownloadQueue([]);
+    return size;
+  }
+
+  protected decline(): void {
+    void this.service.setDownloadQueue([]);
+    this.close();
+  }
+
+  protected accept(): void {
+    this.close({ download: true });
+  }
+
+  private close(outcome?: { download: boolean }): void {
+    void this.host.closest('ion-modal')?.dismiss(outcome);
+  }
+}

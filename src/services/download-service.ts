@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { currentLanguage } from '../common/helper/phrases';
+import { KeyValueStore } from '../data/key-value-store';
+import { Requests } from '../data/requests';
+
+/** A report that the first download brings to the device */
+export interface DownloadQueueItem {
+  FileName: string;
+  ETag: string;
+  /** Megabytes */
+  FileSize: number;
+  /** The company whose report it is: the file store has a folder for each */
+  Folder: string;
+  Type: 'report';
+}
+
+type ReportList = { report: Record<string, unknown> };
+
+const isReportList = (data: unknown): data is ReportList =>
+  typeof (data as ReportList | null)?.report === 'object' && (data as ReportList).report !== null;
+
+const isSize = (data: unknown): data is number | string =>
+  (typeof data === 'number' || typeof data === 'string') && parseFloat(String(data)) >= 0;
+
+const isItem = (item: unknown): item is DownloadQueueItem => {
+  const { FileName, ETag, Folder } = (item ?? {}) as Partial<DownloadQueueItem>;
+  return [FileName, ETag, Folder].every((text) => typeof text === 'string');
+};
+
+const QUEUE = '_downloadqueue';
+
+/** What a company offers for download in one go after the installation, and what of it is still to fetch */
+@Injectable({ providedIn: 'root' })
+export class DownloadService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
+
+  /** The reports in the service's order; none without a usable answer */
+  async getDownloadData(): Promise<DownloadQueueItem[]> {
+    const answer = await this.requests.send(this.address('download'), { accept: isReportList });
+    if (answer.outcome !== 'ok') return [];
+    const items = Object.values(answer.data.report).flat().filter(isItem);
+    return items.map((item) => ({ ...item, Type: 'report' }));
+  }
+
+  /** Megabytes of the whole set; null when the service doesn't say */
+  async getStartDownloadLength(): Promise<number | null> {
+    const answer = await this.requests.send(this.address('download/totalsize'), { accept: isSize });
+    return answer.outcome === 'ok' ? parseFloat(String(answer.data)) : null;
+  }
+
+  /** What is still to fetch. An empty queue: all is here, or the user declined. Null: nobody has asked yet. */
+  async getDownloadQueue(language = this.getLangDownload()): Promise<DownloadQueueItem[] | null> {
+    const queue = parsedQueue(await this.store.get(`${QUEUE}_${language}`));
+    if (queue) return queue;
+    // Earlier versions had one queue for all languages
+    const old = parsedQueue(await this.store.get(QUEUE));
+    if (old) {
+      await this.setDownloadQueue(old, language);
+      await this.store.remove(QUEUE);
+    }
+    return old;
+  }
+
+  setDownloadQueue(queue: DownloadQueueItem[], language = this.getLangDownload()): Promise<void> {
+    return this.store.set(`${QUEUE}_${language}`, JSON.stringify(queue));
+  }
+
+  /** Names the stored queue: languages without a first download of their own share the English one */
+  getLangDownload(): string {
+    const own = this.globals.configData?.firstdownload?.languages?.toLowerCase() ?? '';
+    const language = currentLanguage(this.globals);
+    return own.includes(language) ? language : 'en-gb';
+  }
+
+  private address(path: string): string {
+    const { servicesUrl, companyCode, generalSettings } = this.globals;
+    return `${servicesUrl}${path}/${companyCode}/${generalSettings.language.value}`;
+  }
+}
+
+function parsedQueue(text: unknown): DownloadQueueItem[] | null {
+  try {
+    const queue: unknown = JSON.parse(String(text));
+    return Array.isArray(queue) ? queue.filter(isItem) : null;
+  } catch {
+    return null;
+  }
+}
