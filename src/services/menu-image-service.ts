@@ -1,0 +1,85 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { landscapeVariant, menuImageVariant } from '../common/helper/menu-image-variant';
+import { currentLanguage } from '../common/helper/phrases';
+import { CERTIFICATE_REFUSED, type MenuImage, type ServiceMessage } from '../common/records';
+import { CachedRecords } from '../data/cached-records';
+import { fileAddress, type DeviceDocument } from '../data/documents';
+import { Requests, type Answer } from '../data/requests';
+import { Device } from '../device/device';
+
+interface ImageRecord {
+  FileName: string;
+  ETag: string;
+  Title?: string;
+}
+
+const isImage = (image: unknown): image is ImageRecord => {
+  const { FileName, ETag } = (image ?? {}) as Partial<ImageRecord>;
+  return typeof FileName === 'string' && typeof ETag === 'string';
+};
+
+const isImageList = (data: unknown): data is ImageRecord[] => Array.isArray(data) && data.every(isImage);
+
+/** The files of a picture, on the service and on the device */
+export interface MenuImageFiles {
+  picture: DeviceDocument;
+  /** For devices that turn */
+  landscape?: DeviceDocument;
+  thumbnail: DeviceDocument;
+}
+
+/** The pictures among which the user chooses the side menu's background */
+@Injectable({ providedIn: 'root' })
+export class MenuImageService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly cache = inject(CachedRecords);
+  private readonly device = inject(Device);
+  /** Fetches past every cache on the way, and once however many ask for the same picture */
+  private readonly version = Date.now();
+
+  /** Offline the stored list, however old; empty without an answer */
+  async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
+    const language = currentLanguage(this.globals);
+    const answer = await this.cache.load({
+      key: `menuimage_${language}`,
+      timeToLive: this.globals.menuimage.storageTTL,
+      staleWhen: { offline: true },
+      keep: (images) => images.length > 0,
+      request: () => this.request(language),
+    });
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    return answer.outcome === 'ok' ? answer.data : [];
+  }
+
+  /** A changed picture has a new tag and so new files */
+  filesOf({ name, fullname }: MenuImage): MenuImageFiles {
+    const { serviceBaseUrl, companyCode, menuImagesFolder: folder, isTablet } = this.globals;
+    const base = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${folder}/`;
+    const file = (path: string, suffix: string): DeviceDocument => ({
+      address: `${fileAddress(`${base}${path}.jpg`)}?v=${this.version}`,
+      folder,
+      name: `${fullname}${suffix}.jpg`,
+    });
+    const variant = menuImageVariant(this.device.info, isTablet);
+    const onItsSide = landscapeVariant(variant);
+    return {
+      picture: file(`${name}/${variant}`, ''),
+      landscape: onItsSide ? file(`${name}/${onItsSide}`, '_landscape') : undefined,
+      thumbnail: file(`thumbnails/${name}`, '_thumbnail'),
+    };
+  }
+
+  private async request(language: string): Promise<Answer<MenuImage[]>> {
+    const { servicesUrl, companyCode } = this.globals;
+    const address = `${servicesUrl}menuimage/${companyCode}/${language}`;
+    const answer = await this.requests.send(address, { accept: isImageList });
+    return answer.outcome === 'ok' ? { ...answer, data: answer.data.map(menuImage) } : answer;
+  }
+}
+
+function menuImage({ FileName, ETag, Title = '' }: ImageRecord): MenuImage {
+  const name = FileName.replace(/\.[^.]*$/, '');
+  return { name, etag: ETag, fullname: `${name}_${ETag}`, title: Title };
+}
