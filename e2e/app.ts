@@ -11,6 +11,9 @@ interface Root {
   globals: {
     phrasesData?: unknown;
     currentModule: string;
+    generalSettings: { language: object };
+    changedLanguage: boolean;
+    homepage: { ionViewWillEnter(): void };
     root: { findPage(name: string): unknown };
   };
   nav: { push(page: unknown): Promise<void> };
@@ -54,7 +57,11 @@ export class App {
     const { device, phone = {}, language, company, settings, defaults, stored = {}, now } = start;
     await this.cookie('demo-session', this.session);
     if (company) await this.cookie('demo-company', company);
-    if (settings) await this.layOver('**/assets/company/settings.json', settings);
+    if (settings || device) {
+      // On phones the first download would lie above the home; the tests that are about it ask for it
+      const changes = merged({ common: { showconfirmdownload: false } }, settings ?? {});
+      await this.layOver('**/assets/company/settings.json', changes);
+    }
     if (defaults) await this.layOver('**/assets/data/default-settings.json', defaults);
     if (now) await this.page.clock.install({ time: now });
     await this.showRoot();
@@ -86,6 +93,16 @@ export class App {
       ([name, ...given]) => void (window as { appRoot?: Root }).appRoot!.helper[name as string]!(...given),
       [operation, ...values],
     );
+  }
+
+  /** The user comes back to the home from choosing another language */
+  async changeLanguage(value: string): Promise<void> {
+    await this.page.evaluate((language) => {
+      const { globals } = (window as { appRoot?: Root }).appRoot!;
+      globals.generalSettings.language = { isDefault: false, value: language, name: '' };
+      globals.changedLanguage = true;
+      globals.homepage.ionViewWillEnter();
+    }, value);
   }
 
   /** The page on top; covered pages stay in the document */

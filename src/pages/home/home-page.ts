@@ -41,7 +41,11 @@ import { TickerCard } from './ticker-card';
   styleUrl: './home-page.scss',
 })
 export class HomePage extends HomeBase {
-  protected override readonly options: HomeOptions = { calendarDetail: 'detail-calendar', offersPush: true };
+  protected override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar',
+    offersPush: true,
+    offersDownloadByLanguage: true,
+  };
 
   constructor() {
     super();

@@ -19,6 +19,8 @@ export interface HomeOptions {
   calendarDetail: 'detail-calendar' | 'detail-calendar25';
   /** Switches the company's push modules on at the first start, and asks whether messages may come */
   offersPush: boolean;
+  /** Offers the first download again, or goes on with it, when the user has changed the language */
+  offersDownloadByLanguage: boolean;
 }
 
 /** Milliseconds for which everything else waits for the first price */
@@ -80,7 +82,11 @@ export abstract class HomeBase implements HomeView, OnInit {
 
   ionViewWillEnter(): void {
     const { globals } = this;
-    if (globals.changedLanguage) this.nameModules();
+    if (globals.changedLanguage) {
+      this.nameModules();
+      if (this.options.offersDownloadByLanguage)
+        void this.events().then((events) => events.languageChanged());
+    }
     if (globals.changedLanguage || globals.changedCurrency) this.ticker.reload();
     else if (globals.changedDecimalSeparator) this.ticker.redraw();
     globals.changedLanguage = globals.changedCurrency = globals.changedDecimalSeparator = false;
@@ -95,6 +101,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.ticker.start();
     this.helper.checkAppStatus();
     if (this.ticker.slides.length === 0) void this.ticker.load();
+    void this.events().then((events) => events.entered());
   }
 
   ionViewDidLeave(): void {

@@ -1,0 +1,140 @@
+import { expect as expectSoon, test, type App } from './app';
+
+/** The application rests for a second after each file */
+const expect = expectSoon.configure({ timeout: 15_000 });
+
+const offered = { common: { showconfirmdownload: true } };
+const report = (FileName: string, Folder = 'ae-noorvane') => ({
+  FileName,
+  ETag: '1',
+  FileSize: 1,
+  Folder,
+  Type: 'report',
+});
+const [annual, results, brochure] = [
+  report('annual-report-2025.pdf'),
+  report('results-q3-2026.pdf'),
+  report('marsa-noor-at-a-glance.pdf', 'ae-marsanoor'),
+];
+const queued = (...reports: object[]) => ({ '_downloadqueue_en-gb': JSON.stringify(reports) });
+
+const arrived = async (app: App) =>
+  ((await app.phoneCalls('exclude from backup')) as string[]).filter(
+    (path) => !path.startsWith('menu-images/'),
+  );
+const left = async (app: App, language = 'en-gb') => {
+  const queue = (await app.stored(`_downloadqueue_${language}`)) as string | undefined;
+  return queue && (JSON.parse(queue) as { FileName: string }[]).map(({ FileName }) => FileName);
+};
+const reportRequests = async (app: App) =>
+  (await app.requests('files/reports/')).map((line) => line.split('/').at(-1));
+
+test('a new user is offered the reports, and has them a moment later', async ({ app }) => {
+  await app.open({ device: 'android', settings: offered });
+  await expect(app.top.getByText(/^0\.\d\d MB$/)).toBeVisible();
+  await app.expectAccessible();
+
+  await app.top.getByRole('button', { name: 'Download' }).click();
+  await expect(app.page.getByRole('dialog')).toBeHidden();
+  await expect.poll(() => arrived(app), { timeout: 15_000 }).toHaveLength(5);
+  const files = await arrived(app);
+  expect(files.filter((path) => /^Reports\/[\w-]+_0x\w+\.pdf$/.test(path))).toHaveLength(4);
+  expect(files.filter((path) => path.startsWith('Library/ae-marsanoor/'))).toHaveLength(1);
+  await expect.poll(() => left(app)).toEqual([]);
+});
+
+test('who declines is not asked again', async ({ app }) => {
+  await app.open({ device: 'iphone', language: 'ar-ae', settings: offered });
+  const dialog = app.page.getByRole('dialog');
+  await app.top.getByRole('button', { name: 'إلغاء' }).click();
+  await expect(dialog).toBeHidden();
+  expect(await left(app, 'ar-ae')).toEqual([]);
+
+  await app.page.reload();
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await app.page.waitForTimeout(1000);
+  await expect(dialog).toBeHidden();
+  expect(await app.requests('download/totalsize/')).toHaveLength(1);
+});
+
+for (const [answer, change, queue] of [
+  ['without an answer', { status: 500 }, undefined],
+  ['with nothing to download', { text: '0' }, []],
+] as const) {
+  test(`${answer} the offer goes away, and comes back only if it was never answered`, async ({ app }) => {
+    await app.serviceShould({ path: 'download/totalsize/', ...change, delay: 1000 });
+    await app.open({ device: 'android', settings: offered });
+    await expect(app.page.getByRole('dialog')).toBeVisible();
+    await expect(app.page.getByRole('dialog')).toBeHidden();
+    expect(await left(app)).toEqual(queue);
+  });
+}
+
+test.describe('The reports come in the background', () => {
+  // What happens here is the same on every screen
+  test.beforeEach(({ page: _ }, { project }) => test.skip(project.name !== 'phone'));
+
+  test('after an interruption the next start goes on without asking', async ({ app }) => {
+    await app.serviceShould({ path: results.FileName, delay: 60_000 });
+    await app.open({ device: 'android', settings: offered, stored: queued(annual, results, brochure) });
+    await expect.poll(() => reportRequests(app)).toEqual([annual.FileName, results.FileName]);
+    expect(await left(app)).toEqual([results.FileName, brochure.FileName]);
+
+    await app.serviceShould();
+    await app.page.reload();
+    await expect(app.top.locator('.last').first()).toBeVisible();
+    await expect
+      .poll(() => arrived(app))
+      .toEqual(['Reports/results-q3-2026_1.pdf', 'Library/ae-marsanoor/marsa-noor-at-a-glance_1.pdf']);
+    await expect.poll(() => left(app)).toEqual([]);
+    expect(await reportRequests(app)).toHaveLength(4);
+    expect(await app.requests('download/totalsize/')).toEqual([]);
+  });
+
+  test('a change of language waits for the current file and leaves the rest for later', async ({ app }) => {
+    await app.serviceShould({ path: annual.FileName, delay: 1500 });
+    const arabic = { '_downloadqueue_ar-ae': JSON.stringify([brochure]) };
+    await app.open({
+      device: 'android',
+      settings: offered,
+      stored: { ...queued(annual, results), ...arabic },
+    });
+    await expect.poll(() => reportRequests(app)).toEqual([annual.FileName]);
+    await app.changeLanguage('ar-ae');
+
+    await expect.poll(() => left(app, 'ar-ae')).toEqual([]);
+    expect(await reportRequests(app)).toEqual([annual.FileName, brochure.FileName]);
+    expect(await left(app)).toEqual([results.FileName]);
+  });
+
+  test('a file that always fails is left for the next start', async ({ app }) => {
+    const missing = report('missing.pdf');
+    await app.open({ device: 'android', settings: offered, stored: queued(missing, annual) });
+    const tries = [missing, annual, missing, missing].map(({ FileName }) => FileName);
+    await expect.poll(() => reportRequests(app)).toEqual(tries);
+    await app.page.waitForTimeout(1500);
+    expect(await reportRequests(app)).toEqual(tries);
+    expect(await left(app)).toEqual([missing.FileName]);
+  });
+
+  test('without a connection nothing is tried', async ({ app }) => {
+    await app.serviceShould({ path: 'files/', status: 503, delay: 500 });
+    await app.open({ device: 'android', settings: offered, stored: queued(annual) });
+    await expect.poll(() => reportRequests(app)).toHaveLength(1);
+    await app.raise('online', false);
+    await app.page.waitForTimeout(3000);
+    expect(await reportRequests(app)).toHaveLength(1);
+
+    await app.serviceShould();
+    await app.raise('online', true);
+    await expect.poll(() => arrived(app)).toEqual(['Reports/annual-report-2025_1.pdf']);
+  });
+
+  test('names that lead out of the folder are neither fetched nor written', async ({ app }) => {
+    const strange = [report('../../settings.json'), report('..', 'AE-NOORVANE'), report('a.pdf', '../..')];
+    await app.open({ device: 'android', settings: offered, stored: queued(...strange, annual) });
+    await expect.poll(() => left(app)).toEqual([]);
+    expect(await arrived(app)).toEqual(['Reports/annual-report-2025_1.pdf']);
+    expect(await reportRequests(app)).toEqual([annual.FileName]);
+  });
+});

@@ -1,0 +1,48 @@
+import { expect, test, type App } from './app';
+
+/** The picture behind the side menu: its orientation and its size in bytes */
+const picture = (app: App) =>
+  app.page.locator('#velt-leftmenu').evaluate(async (menu) => {
+    const address = /url\("(.+)"\)/.exec(getComputedStyle(menu).backgroundImage)?.[1];
+    if (!address) return undefined;
+    const file = await (await fetch(address)).blob();
+    const { width, height } = await createImageBitmap(file);
+    return { shape: width > height ? 'landscape' : 'portrait', bytes: file.size };
+  });
+
+test('the side menu shows the company’s picture, turned as the tablet is held', async ({ app, page }) => {
+  await app.open({ device: 'ipad' });
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await expect.poll(async () => (await picture(app))?.shape).toBe('landscape');
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await expect.poll(async () => (await picture(app))?.shape).toBe('portrait');
+  expect((await app.requests('menu-images/')).sort()).toEqual([
+    'GET company/ae-noorvane/menu-images/image-default/ipad-pro-landscape.jpg',
+    'GET company/ae-noorvane/menu-images/image-default/ipad-pro-portrait.jpg',
+    'GET company/ae-noorvane/menu-images/thumbnails/image-default.jpg',
+  ]);
+});
+
+test('a picture that the company has changed takes the place of the old one, and stays without a connection', async ({
+  app,
+  page,
+}) => {
+  const start = { device: 'iphone', defaults: { menuimage: { storageTTL: 0 } } };
+  await app.open(start);
+  await expect.poll(() => picture(app)).toBeDefined();
+  const old = await picture(app);
+
+  const changed = [{ FileName: 'image-default.jpg', ETag: 'new', Title: '' }];
+  await app.serviceShould({ path: 'api/v1/menuimage/', text: JSON.stringify(changed) });
+  await page.route('**/image-default/*', async (route) =>
+    route.fulfill({
+      response: await route.fetch({ url: route.request().url().replace('image-default', 'wind') }),
+    }),
+  );
+  await page.reload();
+  await expect.poll(() => picture(app)).not.toEqual(old);
+  const fresh = await picture(app);
+
+  await app.open({ ...start, phone: { network: 'none' } });
+  await expect.poll(() => picture(app)).toEqual(fresh);
+});
