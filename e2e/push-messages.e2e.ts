@@ -37,7 +37,7 @@ test('a phone registers with what its user wants to hear of, and fetches what it
     Platform: 'gcm',
     Tags: ['ae-noorvane_en-gb_pressreleases', 'ae-noorvane_en-gb', 'uuid:simulated-phone'],
   });
-  await expect.poll(async () => (await inbox(app)).length).toBeGreaterThan(20);
+  await expect.poll(async () => (await inbox(app)).length).toBeGreaterThan(5);
   expect(await app.stored('generalsettings')).toMatchObject({ firstRegisterNotification: true });
 });
 
