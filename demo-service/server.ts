@@ -10,6 +10,7 @@ import { downloadRoutes } from './families/download';
 import { menuImageRoutes } from './families/menu-images';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
+import { providerSignInRoutes } from './families/provider-sign-in';
 import { pushRoutes } from './families/push';
 import { tickerRoutes } from './families/ticker';
 import { file } from './files';
@@ -28,6 +29,7 @@ const routes: Route[] = [
   ...menuImageRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
+  ...providerSignInRoutes,
   ...pushRoutes,
   ...tickerRoutes,
 ];

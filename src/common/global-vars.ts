@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { KeyValues } from '../device/device';
-import type { ActivePage, Closable, HomeView, RootView } from './live-references';
+import type { ActivePage, Closable, HomeView, RootView, SignInScreen } from './live-references';
 import type {
   BaseData,
   CompanySettings,
@@ -118,7 +118,7 @@ export class GlobalVars {
   root?: RootView;
   homepage?: HomeView;
   activePage?: ActivePage;
-  activeComponent?: { loginSuccess?(): void };
+  activeComponent?: SignInScreen;
   activeWatchlistComponent?: unknown;
   progressBar?: { setProgressPercentage(percent: number): void; closeModal(): void };
   docView?: Closable;

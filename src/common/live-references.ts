@@ -75,3 +75,9 @@ export interface PushPayload {
 export interface Closable {
   close(): unknown;
 }
+
+/** A screen that a user can sign in on */
+export interface SignInScreen {
+  /** Called when a sign-in outside the screen has ended, whatever came of it */
+  loginSuccess?(): void;
+}

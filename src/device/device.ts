@@ -88,6 +88,22 @@ export interface Links {
   /** Opens the system's browser tab above the application; false when there is none */
   openTab(address: string, color: string): Promise<boolean>;
   closeTab(): void;
+  /** Opens a browser inside the application, which follows where its pages lead; hidden until the first is there */
+  openInAppBrowser(address: string, look: BrowserLook, events: InAppBrowserEvents): Promise<void>;
+  closeInAppBrowser(): void;
+}
+
+export interface BrowserLook {
+  title: string;
+  color: string;
+}
+
+export interface InAppBrowserEvents {
+  /** A page is about to load. One on the device itself is reported only: nothing listens there. */
+  pageStarted(address: string): void;
+  pageLoaded(): void;
+  /** By the user or by `closeInAppBrowser` */
+  closed(): void;
 }
 
 export type ShareChannel = 'twitter' | 'whatsapp' | 'facebook';

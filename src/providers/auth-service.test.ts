@@ -44,3 +44,21 @@ it('reads the user from the plain store where there is no secure one, and nobody
   await store.set('user', '{"access_token":');
   expect(await service.getUserData()).toBeNull();
 });
+
+it('takes a link for the end of a sign-in once, and only within an hour of its start', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const service = TestBed.inject(AuthService);
+  expect(await service.takeStartedSignIn()).toBe(false);
+
+  await service.markSignInStarted();
+  expect(await Promise.all([service.takeStartedSignIn(), service.takeStartedSignIn()])).toEqual([
+    true,
+    false,
+  ]);
+
+  vi.advanceTimersByTime(1);
+  await service.markSignInStarted();
+  vi.advanceTimersByTime(3_600_000);
+  expect(await service.takeStartedSignIn()).toBe(false);
+  vi.useRealTimers();
+});

@@ -1,15 +1,20 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { UserRecord } from '../common/records';
+import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
 
 const USER = 'user';
+const STARTED_SIGN_IN = 'startedSignIn';
+const HOUR = 3_600_000;
 
 /** The signed-in user, held in `user` of the global state and on the device */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly globals = inject(GlobalVars);
   private readonly records = inject(UserRecords);
+  private readonly store = inject(KeyValueStore);
+  private usedSignIn?: number;
 
   hasLoggedIn(): boolean {
     return !!this.globals.user?.userName;
@@ -28,5 +33,23 @@ export class AuthService {
 
   setUserData(): void {
     if (this.globals.user) void this.records.set(USER, this.globals.user);
+  }
+
+  /** To be called before a provider's sign-in leaves the application */
+  markSignInStarted(): Promise<void> {
+    return this.store.set(STARTED_SIGN_IN, Date.now());
+  }
+
+  /**
+   * Whether the user has started a provider sign-in within the last hour that no link has ended yet. Any other
+   * application can send such a link; without this question it could sign the user in as somebody else.
+   */
+  async takeStartedSignIn(): Promise<boolean> {
+    const started = await this.store.get<number>(STARTED_SIGN_IN);
+    // A link that starts the application may arrive twice at the same moment
+    if (!started || started === this.usedSignIn) return false;
+    this.usedSignIn = started;
+    await this.store.remove(STARTED_SIGN_IN);
+    return Date.now() - started < HOUR;
   }
 }

@@ -5,6 +5,7 @@ import { PageStack } from '../../providers/page-stack';
 import { PushManagerService } from '../../providers/push-manager-service';
 import type { OpenOptions } from '../../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../global-vars';
+import type { SignInScreen } from '../live-references';
 import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
 import { getDefaultChartPeriod } from './chart-period';
 import * as connection from './connection';
@@ -16,6 +17,7 @@ import * as numbers from './numbers';
 import * as phrases from './phrases';
 import type { ShareMail } from './share-mail';
 import * as sharing from './sharing';
+import * as signIn from './sign-in';
 
 /**
  * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
@@ -45,10 +47,7 @@ export class Helper {
   getConfigValueByLang = (record: ByLanguage): string => phrases.byLanguage(this.globals, record) ?? '';
   getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
-  getAuthMessage(code: string): string {
-    const key = this.globals.authErrorMessage[code];
-    return key ? this.getPhrase(key, 'Settings') : '';
-  }
+  getAuthMessage = (code: string): string => phrases.getAuthMessage(this.globals, code);
 
   // Numbers and currencies
   formatNumber = (value: unknown, digits?: unknown, parentheses?: boolean): string =>
@@ -146,6 +145,16 @@ export class Helper {
     void import('./share-mail').then(({ sendMail }) => sendMail(this.globals, this.device, mail));
   shareMessage = (channel: ShareChannel, text: string, link: string): void =>
     this.device.share.message(channel, text, link);
+
+  // Sign-in
+  /** Opens a provider's sign-in in a browser tab, or an address if one is given */
+  openBrowserTab = (address = '', provider = '', page?: SignInScreen): void =>
+    void import('../../providers/browser-sign-in').then(({ BrowserSignIn }) =>
+      this.injector.get(BrowserSignIn).openBrowserTab(address, provider, page),
+    );
+  getExpiresDate = signIn.getExpiresDate;
+  userTokenHasExpired = (): boolean => signIn.userTokenHasExpired(this.globals);
+  showConfirmLogin = (): void => signIn.showConfirmLogin(this.globals);
 
   // Push messages: their registration loads when the first price is on screen
   callregisterPushNotificationsFunction = (): void =>

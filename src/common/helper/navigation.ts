@@ -93,11 +93,14 @@ export function openExternalLink(device: Device, address: string): void {
   if (OUTSIDE_SCHEMES.includes(scheme)) device.links.openSystemBrowser(address);
 }
 
-/** The decoded value of the last parameter whose name begins with `name`, in any case; "" when there is none */
+/**
+ * The decoded value of the last parameter whose name begins with `name`, in any case; "" when there is none. A name
+ * that ends in "=" is taken as a whole.
+ */
 export function getQueryString(address: string, name: string): string {
   let value = '';
   for (const [, parameter, text = ''] of address.matchAll(/[?&]([^=&#]*)(?:=([^&]*))?/g)) {
-    if (parameter?.toLowerCase().startsWith(name.toLowerCase())) value = text;
+    if (`${parameter}=`.toLowerCase().startsWith(name.toLowerCase())) value = text;
   }
   try {
     return decodeURIComponent(value);

@@ -33,6 +33,15 @@ export function getPhraseList(globals: Pick<GlobalVars, 'phrasesData'>, key: str
   return Array.isArray(list) ? list : [];
 }
 
+/** The text for an error code of the data service; "" for a code that has none */
+export function getAuthMessage(
+  globals: Phrases & Pick<GlobalVars, 'authErrorMessage'>,
+  code: string,
+): string {
+  const key = globals.authErrorMessage[code];
+  return key ? getPhrase(globals, key, 'Settings') : '';
+}
+
 function companyPhrase(globals: Phrases, language: string, section: string, key: string): string {
   const texts = globals.configData?.translations?.[language];
   const name = key.toLowerCase();

@@ -1,7 +1,8 @@
 import type { GlobalVars } from '../global-vars';
+import type { UserRecord } from '../records';
 import { createAlert } from './dialogs';
-import { getPage } from './navigation';
-import { getPhrase } from './phrases';
+import { getPage, getQueryString } from './navigation';
+import { getAuthMessage, getPhrase } from './phrases';
 
 const DAY = 86400;
 
@@ -25,3 +26,36 @@ export function showConfirmLogin(globals: GlobalVars): void {
   const text = (key: string) => getPhrase(globals, key, 'Settings');
   void createAlert(globals, { closeAlert }, text('TokenExpired'), text('TokenExpiredDesc'));
 }
+
+/** "error" may come with an "error_description" and "expires" with "expires_in": the names count as a whole */
+const parameterOf = (address: string, name: string): string =>
+  getQueryString(address.replace('#_=_', ''), `${name}=`);
+
+/** The user whom a provider sign-in brings; null when the address lacks the token or the user's name */
+export function readUserRecord(address: string): UserRecord | null {
+  const read = (name: string) => parameterOf(address, name);
+  const [access_token, userName] = [read('access_token'), read('userName')];
+  if (!access_token || !userName) return null;
+  const expires_in = read('expires_in');
+  return {
+    access_token,
+    token_type: read('token_type'),
+    expires_in,
+    '.expires': read('.expires') || read('expires'),
+    '.issued': read('.issued') || read('issued'),
+    userName,
+    firstName: read('firstName'),
+    lastName: read('lastName'),
+    expires_date: getExpiresDate(expires_in),
+  };
+}
+
+/** Tells the user why a provider sign-in was refused */
+export function showSignInError(globals: GlobalVars, address: string): void {
+  const code = parameterOf(address, 'error').replace('#', '');
+  void createAlert(globals, null, getPhrase(globals, 'SignIn', 'Settings'), getAuthMessage(globals, code));
+}
+
+/** Whether an address lies on this very device; one that merely names it somewhere doesn't */
+export const isLoopback = (address: string): boolean =>
+  URL.canParse(address) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(address).hostname);

@@ -12,7 +12,10 @@ import {
   type ShareChannel,
   type Sharing,
 } from '../device';
+import { inZone } from '../in-zone';
 import { mailAddress, plainText } from '../mail-address';
+import { followApplicationLinks } from './application-links';
+import { FrameBrowser } from './frame-browser';
 
 const nothing = () => undefined;
 const unavailable = (what: string) => () => Promise.reject(new Error(`${what} needs a phone`));
@@ -44,7 +47,7 @@ export class BrowserDevice extends Device {
       document.addEventListener('visibilitychange', () => {
         if (document.visibilityState === 'visible') handler();
       }),
-    onLink: nothing,
+    onLink: (handler) => followApplicationLinks(inZone(handler)),
     isRooted: () => Promise.resolve(false),
     exit: nothing,
     openSystemSettings: nothing,
@@ -70,10 +73,14 @@ export class BrowserDevice extends Device {
     open: unavailable('Opening a file'),
   };
 
+  private readonly frame = new FrameBrowser();
+
   readonly links: Links = {
     openSystemBrowser: (address) => void open(address, '_blank', 'noopener'),
     openTab: (address) => Promise.resolve(open(address, 'tab') !== null),
     closeTab: nothing,
+    openInAppBrowser: (...browser) => Promise.resolve(this.frame.open(...browser)),
+    closeInAppBrowser: () => this.frame.close(),
   };
 
   readonly share: Sharing = {

@@ -27,6 +27,7 @@ import {
 } from '../device';
 import { inZone } from '../in-zone';
 import { mailAddress, plainText } from '../mail-address';
+import { InAppBrowser, openInAppBrowser } from './in-app-browser';
 import { phoneFiles } from './phone-files';
 
 /** The maker's own plugin of the native shell */
@@ -115,6 +116,8 @@ export class PhoneDevice extends Device {
       ),
     // Android's tab closes by itself when the application comes back
     closeTab: () => void Browser.close().catch(() => undefined),
+    openInAppBrowser,
+    closeInAppBrowser: () => void InAppBrowser.close().catch(report),
   };
 
   readonly share: Sharing = {

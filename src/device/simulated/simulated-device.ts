@@ -14,6 +14,8 @@ import {
   type SecureStorage,
   type Sharing,
 } from '../device';
+import { followApplicationLinks } from '../browser/application-links';
+import { FrameBrowser } from '../browser/frame-browser';
 import { inZone } from '../in-zone';
 
 const PHONES: Record<string, Pick<DeviceInfo, 'ios' | 'ipad' | 'tablet' | 'model' | 'androidLevel'>> = {
@@ -52,7 +54,10 @@ export class SimulatedDevice extends Device {
     (window as { simulatedPhone?: SimulatedDevice }).simulatedPhone = this;
   }
 
-  /** Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push", "registered" */
+  /**
+   * Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push",
+   * "registered", "in-app page"
+   */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
     for (const listener of this.listeners.get(event) ?? []) listener(value as never);
@@ -76,6 +81,7 @@ export class SimulatedDevice extends Device {
     onResume: (handler) => this.on('resume', handler),
     onLink: (handler) => {
       this.on('link', handler);
+      followApplicationLinks((address) => this.raise('link', address));
       const link = this.settings.get('link');
       if (link) handler(link);
     },
@@ -93,6 +99,8 @@ export class SimulatedDevice extends Device {
 
   readonly files: Files = simulatedFiles((what, details) => this.note(what, details));
 
+  private readonly frame = new FrameBrowser();
+
   readonly links: Links = {
     openSystemBrowser: (address) => this.note('system browser', address),
     openTab: (address) => {
@@ -100,6 +108,13 @@ export class SimulatedDevice extends Device {
       return Promise.resolve(this.settings.get('tab') !== 'none');
     },
     closeTab: () => this.note('close browser tab'),
+    openInAppBrowser: (address, look, events) => {
+      this.note('in-app browser', { address, ...look });
+      this.on('in-app page', (page) => events.pageStarted(page));
+      this.frame.open(address, look, events);
+      return Promise.resolve();
+    },
+    closeInAppBrowser: () => this.frame.close(),
   };
 
   readonly share: Sharing = {

@@ -1,0 +1,63 @@
+import type { App } from './app';
+import { expect, test } from './app';
+
+/** Starts a provider's sign-in as the account page does, on a phone without browser tabs unless told otherwise */
+async function signIn(app: App, provider: string, phone: Record<string, string> = { tab: 'none' }) {
+  await app.open({ device: 'iphone', phone: { secure: 'no', ...phone } });
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await app.helper('openBrowserTab', '', provider, {});
+  return app.page.frameLocator('iframe');
+}
+
+const storedUser = async (app: App) =>
+  JSON.parse(((await app.stored('user')) ?? 'null') as string) as unknown;
+
+test('a phone without browser tabs signs in inside the app', async ({ app }) => {
+  const provider = await signIn(app, 'Google');
+  await expect(app.page.getByText('Sign in with Google', { exact: true })).toBeVisible();
+  await provider.getByText('Sign in as Mira Haddane').click();
+  await expect(app.page.locator('iframe')).toHaveCount(0);
+  expect(await storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example', firstName: 'Mira' });
+  expect(await app.requests('profile/settings')).toHaveLength(1);
+  expect(await app.stored('profilesettings')).toContain('"enableWatchlist":true');
+});
+
+test('a refused sign-in says so, and one without a name ends quietly; neither signs anyone in', async ({
+  app,
+}) => {
+  const provider = await signIn(app, 'Facebook');
+  await provider.getByText('Refuse').click();
+  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  await expect(app.page.locator('iframe')).toHaveCount(0);
+  await app.expectAccessible();
+  await app.page.getByRole('button', { name: 'OK' }).click();
+
+  await app.helper('openBrowserTab', '', 'Facebook', {});
+  await provider.getByText('Sign in without an e-mail address').click();
+  await expect(app.page.locator('iframe')).toHaveCount(0);
+  expect(await storedUser(app)).toBeNull();
+});
+
+test('a page that only names this device in its address signs nobody in', async ({ app }) => {
+  await signIn(app, 'Google');
+  await expect(app.page.locator('iframe')).toBeVisible();
+  const token = 'access_token=stolen&userName=eve%40evil.example';
+  await app.raise('in-app page', `https://evil.example/?next=localhost&${token}`);
+  await app.raise('in-app page', `https://localhost.evil.example/?${token}`);
+  await expect(app.page.locator('iframe')).toBeVisible();
+  expect(await storedUser(app)).toBeNull();
+
+  await app.raise('in-app page', `http://localhost/?${token}`);
+  await expect(app.page.locator('iframe')).toHaveCount(0);
+  expect(await storedUser(app)).toMatchObject({ userName: 'eve@evil.example' });
+});
+
+test('in a browser tab the sign-in starts with a mark that its answer has to find', async ({ app }) => {
+  await signIn(app, 'Google', {});
+  await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
+  const [address] = (await app.phoneCalls('browser tab')) as string[];
+  expect(address).toMatch(
+    /Account\/OAuthLogin\?provider=Google&response_type=token&client_id=OrbeskApp&companycode=ae-noorvane$/,
+  );
+  expect(await app.stored('startedSignIn')).toEqual(expect.any(Number));
+});

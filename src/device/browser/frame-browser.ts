@@ -1,0 +1,51 @@
+import type { BrowserLook, InAppBrowserEvents } from '../device';
+
+/**
+ * The in-app browser of a desk: a frame above the application. Of the pages in it only those of the application's
+ * own origin can be followed, as the demo data service's are.
+ */
+export class FrameBrowser {
+  private window?: HTMLElement;
+  private events?: InAppBrowserEvents;
+
+  open(address: string, { title, color }: BrowserLook, events: InAppBrowserEvents): void {
+    this.close();
+    this.events = events;
+    const frame = Object.assign(document.createElement('iframe'), { src: address, title });
+    frame.style.cssText = 'flex: 1; border: 0; background: #fff';
+    frame.onload = () => {
+      if (this.window) this.window.style.visibility = 'visible';
+      events.pageStarted(addressOf(frame));
+      events.pageLoaded();
+    };
+
+    const back = Object.assign(document.createElement('button'), { textContent: '✕', ariaLabel: 'Close' });
+    back.style.cssText = 'width: 44px; height: 44px; background: none; color: #fff; font-size: 18px';
+    back.onclick = () => this.close();
+    const bar = document.createElement('header');
+    bar.style.cssText = `display: flex; align-items: center; padding: 4px; background: ${color}; color: #fff`;
+    bar.append(back, Object.assign(document.createElement('strong'), { textContent: title }));
+
+    this.window = document.createElement('section');
+    this.window.style.cssText =
+      'position: fixed; inset: 0; z-index: 30000; display: flex; flex-direction: column; visibility: hidden';
+    this.window.append(bar, frame);
+    document.body.append(this.window);
+  }
+
+  close(): void {
+    if (!this.window) return;
+    this.window.remove();
+    this.window = undefined;
+    this.events?.closed();
+  }
+}
+
+/** Empty for a page of another origin */
+function addressOf(frame: HTMLIFrameElement): string {
+  try {
+    return frame.contentWindow?.location.href ?? '';
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,55 @@
+import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
+import type { BrowserLook, InAppBrowserEvents } from '../device';
+import { inZone } from '../in-zone';
+
+/** The native half of @capgo/capacitor-inappbrowser; a phone needs nothing of its web half */
+export const InAppBrowser = registerPlugin<{
+  openWebView(options: Record<string, unknown>): Promise<unknown>;
+  close(): Promise<void>;
+  addListener(
+    event: 'urlChangeEvent' | 'browserPageLoaded' | 'closeEvent',
+    listener: (event: { url: string }) => void,
+  ): Promise<PluginListenerHandle>;
+}>('CapgoInAppBrowser');
+
+export async function openInAppBrowser(
+  url: string,
+  { title, color }: BrowserLook,
+  events: InAppBrowserEvents,
+): Promise<void> {
+  const { pageStarted, pageLoaded, closed } = events;
+  const stopListening = () => {
+    for (const listener of listeners) void listener.remove();
+  };
+  const listeners = await Promise.all([
+    InAppBrowser.addListener(
+      'urlChangeEvent',
+      inZone((event) => pageStarted(event.url)),
+    ),
+    InAppBrowser.addListener('browserPageLoaded', inZone(pageLoaded)),
+    InAppBrowser.addListener(
+      'closeEvent',
+      inZone(() => {
+        stopListening();
+        closed();
+      }),
+    ),
+  ]);
+  const opening = InAppBrowser.openWebView({
+    url,
+    title,
+    toolbarColor: color,
+    toolbarTextColor: '#ffffff',
+    showArrow: true,
+    closeButtonPosition: 'start',
+    isPresentAfterPageLoad: true,
+    clearCookiesOnOpen: true,
+    clearCacheOnOpen: true,
+    // Reported by `urlChangeEvent` and not loaded: the address carries the user's token
+    blockedHosts: ['localhost', '127.0.0.1'],
+  });
+  await opening.catch((error: unknown) => {
+    stopListening();
+    throw error;
+  });
+}

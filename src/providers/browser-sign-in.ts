@@ -1,0 +1,87 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { hideLoading, showLoading, type LoadingPage } from '../common/helper/dialogs';
+import { openExternalLink } from '../common/helper/navigation';
+import { getPhrase } from '../common/helper/phrases';
+import { isLoopback, readUserRecord, showSignInError } from '../common/helper/sign-in';
+import type { SignInScreen } from '../common/live-references';
+import { Device } from '../device/device';
+import { AuthService } from './auth-service';
+import { ProfileService } from './profile-service';
+
+const TITLES: Record<string, string | undefined> = { Google: 'SignInGGAccount', Facebook: 'SignInFBAccount' };
+
+/**
+ * Sign-in through an outside provider. In a browser tab it ends with a link that opens the application; where the
+ * device has no such tab, a browser inside the application is watched until it comes back to the device.
+ */
+@Injectable({ providedIn: 'root' })
+export class BrowserSignIn implements LoadingPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly auth = inject(AuthService);
+  private readonly profile = inject(ProfileService);
+  loading?: LoadingPage['loading'];
+
+  async openBrowserTab(address = '', provider = '', page?: SignInScreen): Promise<void> {
+    if (!address) await this.auth.markSignInStarted();
+    const company = this.globals.companyCode.toLowerCase();
+    const target = address || this.providerAddress('OAuthLogin', provider, `&companycode=${company}`);
+    if (/^https?:/i.test(target) && (await this.device.links.openTab(target, this.color))) return;
+
+    if (!address) await this.auth.takeStartedSignIn();
+    if (page) await this.externalLoginWithInAppBrowser(provider, page);
+    else openExternalLink(this.device, target);
+  }
+
+  private async externalLoginWithInAppBrowser(provider: string, page: SignInScreen): Promise<void> {
+    const { links } = this.device;
+    let [hasEnded, isClosed] = [false, false];
+    const closed = () => {
+      if (isClosed) return;
+      isClosed = true;
+      void hideLoading(this);
+      page.loginSuccess?.();
+    };
+    showLoading(this.globals, this);
+    await links
+      .openInAppBrowser(
+        this.providerAddress('ExternalLogin', provider),
+        { title: getPhrase(this.globals, TITLES[provider] ?? 'SignIn', 'Settings'), color: this.color },
+        {
+          pageStarted: (address) => {
+            if (hasEnded || !isLoopback(address) || address.startsWith(this.serviceAddress)) return;
+            hasEnded = true;
+            void this.finish(address).then(() => links.closeInAppBrowser());
+          },
+          pageLoaded: () => void hideLoading(this),
+          closed,
+        },
+      )
+      .catch(closed);
+  }
+
+  /** The service comes back to the device with the user's token, with an error, or with neither */
+  private async finish(address: string): Promise<void> {
+    const user = readUserRecord(address);
+    if (user) {
+      this.globals.user = user;
+      this.auth.setUserData();
+      await this.profile.getSetingsProfileData();
+    } else if (address.includes('error')) showSignInError(this.globals, address);
+  }
+
+  private providerAddress(page: string, provider: string, more = ''): string {
+    const query = `provider=${provider}&response_type=token&client_id=OrbeskApp${more}`;
+    return `${this.serviceAddress}Account/${page}?${query}`;
+  }
+
+  /** In development the service itself runs on this device, and its pages are no end of a sign-in */
+  private get serviceAddress(): string {
+    return new URL(this.globals.externalServiceUrl, document.baseURI).href;
+  }
+
+  private get color(): string {
+    return this.globals.baseData?.headercolor ?? '';
+  }
+}
