@@ -146,7 +146,7 @@ export class App {
    * Taps a button of its own on the screen and hands over what a page has then: the application's Helper, the tap,
    * and as itself an object with every operation. Answers with the operations that get called on it.
    */
-  async tap(ask: (at: Tap) => void): Promise<() => Promise<string[]>> {
+  async tap(ask: (at: Tap, value: string) => void, value = ''): Promise<() => Promise<string[]>> {
     await expect(this.top.locator('ion-content').first()).toBeVisible();
     const tapped = this.page.evaluateHandle(() => {
       type Injector = { records: Map<unknown, { value: unknown } | null> };
@@ -170,7 +170,7 @@ export class App {
     });
     await this.page.getByRole('button', { name: 'Tap', exact: true }).click();
     const at = await tapped;
-    await at.evaluate(ask);
+    await at.evaluate(ask, value);
     return () => at.evaluate(({ called }) => called);
   }
 

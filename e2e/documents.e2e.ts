@@ -94,3 +94,22 @@ test('a newer Android shows documents in its browser, and without a connection f
   await openPicture(app);
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
 });
+
+test('the application shows the pages of a PDF itself, and says when it can not', async ({ app }) => {
+  await app.page.route('**/broken.pdf', (route) => route.fulfill({ body: '<!doctype html>' }));
+  await app.open({ device: 'android' });
+  const show = (address: string) =>
+    app.tap(({ helper, page }, file) => {
+      void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
+    }, address);
+  const answer = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/1/');
+  const [disclosure] = (await answer.json()) as { Title: string; Links: string[] }[];
+
+  await show(disclosure!.Links[0]!);
+  const viewer = app.page.locator('app-document-viewer');
+  await expect(viewer.getByText(disclosure!.Title)).toBeVisible();
+  await app.expectAccessible();
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await show('/broken.pdf');
+  await expect(viewer.getByText('No data available.')).toBeVisible();
+});

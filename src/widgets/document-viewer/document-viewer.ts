@@ -17,6 +17,7 @@ import type { Closable } from '../../common/live-references';
 import { PageStack } from '../../providers/page-stack';
 import { veltBack, veltShare } from '../icons/icons';
 import type { ViewerEvents } from './document-opener';
+import { PdfDocument } from './pdf-document';
 
 addIcons({ veltBack, veltShare });
 
@@ -28,7 +29,7 @@ export interface ViewerOutcome {
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, PdfDocument],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
