@@ -68,7 +68,7 @@ export class BrowserSignIn implements LoadingPage {
       this.globals.user = user;
       this.auth.setUserData();
       await this.profile.getSetingsProfileData();
-    } else if (address.includes('error')) showSignInError(this.globals, address);
+    } else if (/[?&]error=/i.test(address)) showSignInError(this.globals, address);
   }
 
   private providerAddress(page: string, provider: string, more = ''): string {
