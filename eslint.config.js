@@ -19,6 +19,12 @@ const layers = [
     instead: 'Open a page through the page table: `helper.getPage(key)`.',
   },
   {
+    name: 'panels',
+    where: 'src/panels/**',
+    is: '/panels/',
+    instead: 'Only pages embed a panel.',
+  },
+  {
     name: 'services',
     where: 'src/services/**',
     is: '/services/',

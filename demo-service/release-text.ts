@@ -45,7 +45,7 @@ function table(now: Figures, before: Figures, year: number, language: Language):
       `<tr><td style="${line}">${name}</td>` +
       `<td style="${figure};font-weight:600">${now[key].toLocaleString('en')}</td>` +
       `<td style="${figure}">${before[key].toLocaleString('en')}</td>` +
-      `<td style="${figure};color:#1b7f4b" dir="ltr">+${growth(now[key], before[key])}%</td></tr>`
+      `<td style="${figure};color:#1b7f4b"><bdi dir="ltr">+${growth(now[key], before[key])}%</bdi></td></tr>`
     );
   });
   const heads = [unit, year, year - 1, change].map(

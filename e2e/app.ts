@@ -80,7 +80,8 @@ export class App {
     await this.page.waitForFunction(() => (window as { appRoot?: Root }).appRoot?.globals.phrasesData);
     await this.page.evaluate(async (moduleName) => {
       const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
-      const page = globals.root.findPage(moduleName);
+      // "pressreleases_projects" is one of several lists on the same page
+      const page = globals.root.findPage(moduleName) ?? globals.root.findPage(moduleName.split('_')[0]!);
       if (!page) throw new Error(`The page table has no row for ${moduleName}`);
       globals.currentModule = moduleName;
       await nav.push(page);

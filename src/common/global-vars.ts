@@ -38,6 +38,8 @@ export class GlobalVars {
   contentCredential = '';
   makerSiteUrl = '';
   makerSiteName = '';
+  /** Names its files with "http://" but serves them safely */
+  newsFeedHost = '';
 
   // Module sections; the defaults file replaces each whole
   sharegraph = {

@@ -127,6 +127,27 @@ export function sourceTag(address: string): string {
 /** The address of a file by its plain name, in which "#" and "?" are letters like any other */
 export const fileAddress = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
+/**
+ * A document's place on the device: below `folder`, with a folder of its own for each address, so that a stored file
+ * counts only for the address that it came from. File systems take names of 255 letters.
+ */
+export const documentAt = (address: string, folder: string, name = fileNameOf(address)): DeviceDocument => ({
+  address,
+  folder: `${folder}/${sourceTag(address)}`,
+  name: encodeURIComponent(name).slice(-200),
+});
+
+/** The last step of an address as people read it */
+export function fileNameOf(address: string): string {
+  const path = URL.canParse(address) ? new URL(address).pathname : address;
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
 /** Null for a name or folder that would lead anywhere but into the intended folder */
 export function pathOf({ folder, name }: Pick<DeviceDocument, 'folder' | 'name'>): string | null {
   const steps = [...folder.split('/').filter(Boolean), name];

@@ -89,8 +89,12 @@ it.each(['.', '..', ' .. '])('sends no search for %j where the words are part of
 });
 
 it('takes a release from its news feed, or by its id and nothing but a number', async () => {
-  answers({ Message: 'Text' });
-  expect(await service.getPRDetail(7, '1,2', 'https://feed.example/7/feed')).toEqual({ Message: 'Text' });
+  answers({ Message: 'Text', Attachments: [null, { atId: 1, atFileName: 'a.pdf' }] });
+  expect(await service.getPRDetail(7, '1,2', 'https://feed.example/7/feed')).toEqual({
+    Message: 'Text',
+    Attachments: [{ atId: 1, atFileName: 'a.pdf' }],
+    OwnShares1DChange: [],
+  });
   expect(send.mock.lastCall).toEqual([
     'https://feed.example/7/feed',
     { onlineOnly: false, certificateOf: '/service/' },
@@ -107,8 +111,8 @@ it('takes a release from its news feed, or by its id and nothing but a number', 
 
 it.each<[string, Answer<unknown>, list: unknown, search: unknown, detail: unknown]>([
   ['fails', { outcome: 'failed' }, [], [], null],
-  ['sends a record', { outcome: 'ok', data: { Message: 'X' } }, [], { Message: 'X' }, { Message: 'X' }],
-  ['sends broken rows', { outcome: 'ok', data: [null, { Id: 1 }] }, [], [], [null, { Id: 1 }]],
+  ['sends a text', { outcome: 'ok', data: 'Welcome' }, [], [], null],
+  ['sends nothing', { outcome: 'ok', data: null }, [], [], null],
   [
     'is not who it claims to be',
     { outcome: 'refused' },
@@ -119,8 +123,16 @@ it.each<[string, Answer<unknown>, list: unknown, search: unknown, detail: unknow
   expect(await service.getPRData('ae-KVT', 2)).toEqual(list);
   expect(await service.getPRData('ae-KVT', 2, 0, '', 'wind')).toEqual(search);
   expect(await service.getPRDetail(7)).toEqual(detail);
+  expect(await service.getFullPRDetail(7, '')).toEqual(detail);
   expect(await service.getPressReleasesByDate('20261101', '20261105')).toEqual(list);
   expect(await TestBed.inject(KeyValueStore).keys()).toEqual([]);
+});
+
+it('drops broken rows, and hands on what the service says in place of a search', async () => {
+  answers([null, { Id: 1 }, ...releases(1, 1)]);
+  expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1]);
+  answers({ Message: 'TOO_MANY' });
+  expect(await service.getPRData('ae-KVT', 2, 0, '', 'wind')).toEqual({ Message: 'TOO_MANY' });
 });
 
 it('lists releases only for modules of press releases, by date for every module', async () => {

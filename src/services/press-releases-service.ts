@@ -9,7 +9,7 @@ import { Requests, type Answer } from '../data/requests';
 export interface PressReleaseItem {
   Id: number;
   Title: string;
-  /** Begins with the date, "20261105"; newer releases have larger values */
+  /** Begins with the date, 20261105; newer releases have larger values */
   DateNumeric: number;
   /** How the share's price changed that day, in percent */
   PriceChange: number;
@@ -27,12 +27,18 @@ export interface ReleaseAttachment {
   atFileName: string;
 }
 
+export interface ShareChange {
+  Ticker: string;
+  /** Percent */
+  ChangePro: number;
+}
+
 export interface PressReleaseDetail extends Partial<PressReleaseItem> {
   /** The text as markup; some companies' services call it `message` */
   Message?: string;
   message?: string;
-  Attachments?: ReleaseAttachment[] | null;
-  OwnShares1DChange?: { Ticker: string; ChangePro: number }[] | null;
+  Attachments?: ReleaseAttachment[];
+  OwnShares1DChange?: ShareChange[];
 }
 
 /** What of the company's releases a page shows already: its last date, and the ids that it has of that date */
@@ -41,12 +47,20 @@ interface Cursor {
   removeIds: string;
 }
 
+/** Midnight of the release's day, by the device's clock */
+export function releaseDate({ DateNumeric }: Pick<PressReleaseItem, 'DateNumeric'>): Date {
+  const [, year, month, day] = /^(\d{4})(\d\d)(\d\d)/.exec(String(DateNumeric)) ?? [];
+  return new Date(Number(year), Number(month) - 1, Number(day));
+}
+
 /** A release's id may come with a push message: nothing but a number becomes part of an address */
 const isId = (id: number | string): boolean => /^\d+$/.test(String(id));
 
+const isDated = (row: Partial<PressReleaseItem> | null): boolean => /^\d{8}/.test(String(row?.DateNumeric));
+
 const isRelease = (row: unknown): row is PressReleaseItem => {
-  const { Id, DateNumeric } = (row ?? {}) as Partial<PressReleaseItem>;
-  return isId(Id ?? '') && /^\d{8}/.test(String(DateNumeric));
+  const release = row as Partial<PressReleaseItem> | null;
+  return isId(release?.Id ?? '') && isDated(release);
 };
 
 /** Undefined when the answer is no list */
@@ -146,7 +160,9 @@ export class PressReleasesService {
 
   /** The same with title and date, for a release of which only the id is known */
   async getFullPRDetail(id: number | string, ids: string): Promise<PressReleaseDetail | null> {
-    return isId(id) ? detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS)) : null;
+    if (!isId(id)) return null;
+    const detail = detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS));
+    return detail === CERTIFICATE_REFUSED || isDated(detail) ? detail : null;
   }
 
   /** The releases from one date to another, both "20261105" */
@@ -178,7 +194,18 @@ export class PressReleasesService {
   }
 }
 
+const isAttachment = (entry: unknown): entry is ReleaseAttachment =>
+  typeof (entry as Partial<ReleaseAttachment> | null)?.atFileName === 'string';
+const isShareChange = (entry: unknown): entry is ShareChange =>
+  typeof (entry as Partial<ShareChange> | null)?.Ticker === 'string';
+
 function detailOf(answer: Answer<unknown>): PressReleaseDetail | null {
   if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-  return answer.outcome === 'ok' && typeof answer.data === 'object' ? answer.data : null;
+  if (answer.outcome !== 'ok' || typeof answer.data !== 'object' || !answer.data) return null;
+  const { Attachments, OwnShares1DChange, ...detail } = answer.data as Record<string, unknown>;
+  return {
+    ...detail,
+    Attachments: Array.isArray(Attachments) ? Attachments.filter(isAttachment) : [],
+    OwnShares1DChange: Array.isArray(OwnShares1DChange) ? OwnShares1DChange.filter(isShareChange) : [],
+  };
 }

@@ -13,6 +13,11 @@ export const appPages: Record<string, PageLoader | undefined> = {
   disclaimer: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
   ConfirmDownloadPage: () =>
     import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
+  pressreleases: () =>
+    import('../pages/press-releases/press-releases-page').then((file) => file.PressReleasesPage),
+  'detail-pressreleases': () =>
+    import('../pages/press-releases/press-releases-detail-page').then((file) => file.PressReleasesDetailPage),
+  disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
 };
 
 /** The homes by the name that the company settings give; any other name opens `HomePage` */

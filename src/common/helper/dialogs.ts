@@ -74,3 +74,23 @@ export async function createConfirm(
   });
   await alert.present();
 }
+
+/** Lets the user pick one of several; answers with its place in the list, undefined when nothing was picked */
+export async function choose(
+  globals: GlobalVars,
+  title: string,
+  labels: string[],
+): Promise<number | undefined> {
+  const { actionSheetController } = await overlays();
+  const sheet = await actionSheetController.create({
+    header: title,
+    buttons: [
+      ...labels.map((text, index) => ({ text, data: index })),
+      { text: getPhrase(globals, 'Cancel'), role: 'cancel' },
+    ],
+  });
+  globals.topActionSheet = { close: () => sheet.dismiss() };
+  await sheet.present();
+  const { data } = await sheet.onDidDismiss<number>();
+  return data;
+}

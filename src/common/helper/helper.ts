@@ -89,6 +89,8 @@ export class Helper {
     void dialogs.createAlert(this.globals, page, title, text);
   createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>
     void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
+  choose = (title: string, labels: string[]): Promise<number | undefined> =>
+    dialogs.choose(this.globals, title, labels);
   /** Puts the "No internet connection" banner on the page on screen, or takes it away */
   showConnection(): void {
     if (this.globals.activePage) this.globals.activePage.isOnline = this.globals.isOnline;

@@ -7,6 +7,10 @@ import { cleanHtml } from './clean-html';
 /** The browser takes a link for one only when it has an address */
 const reachable = (html: string) => html.replaceAll('<a>', '<a role="link" tabindex="0">');
 
+/** A wide table scrolls, the text around it doesn't */
+const scrollable = (html: string) =>
+  html.replace(/<table\b/g, '<div class="wide"><table').replaceAll('</table>', '</table></div>');
+
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
  * which came with the build, are shown as they are. Links with an address open in the system's browser. Links
@@ -34,7 +38,9 @@ export class Markup {
   private readonly sanitizer = inject(DomSanitizer);
   private readonly device = inject(Device);
   protected readonly trusted = computed(() =>
-    this.sanitizer.bypassSecurityTrustHtml(this.packaged() ? reachable(this.html()) : cleanHtml(this.html())),
+    this.sanitizer.bypassSecurityTrustHtml(
+      scrollable(this.packaged() ? reachable(this.html()) : cleanHtml(this.html())),
+    ),
   );
 
   protected tapped(event: Event): void {

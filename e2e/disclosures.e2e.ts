@@ -1,0 +1,126 @@
+import { expect, test, type App } from './app';
+
+interface Disclosure {
+  Title: string;
+}
+
+const rows = (app: App) => app.top.locator('li .title');
+const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name });
+
+test('disclosures appear by year while the page scrolls, none twice and none missing', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('disclosures');
+  await expect(rows(app).first()).toBeVisible();
+  await app.expectAccessible();
+  const answer = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/999/');
+  const titles = ((await answer.json()) as Disclosure[]).map(({ Title }) => Title);
+  await expect(async () => {
+    await rows(app).last().scrollIntoViewIfNeeded();
+    expect(await rows(app).count()).toBe(titles.length);
+  }).toPass();
+  expect(await rows(app).allInnerTexts()).toEqual(titles);
+});
+
+test('a disclosure with two documents lets an iPhone choose, and each opens', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('disclosures_FinancialStatements');
+  await expect(app.top.getByText('Financials')).toBeVisible();
+  await row(app, /Audited financial statements/)
+    .first()
+    .click();
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(app.page.locator('ion-action-sheet')).toHaveCount(0);
+
+  // Two years' statements have the same file name
+  const viewer = app.page.locator('app-document-viewer');
+  for (const year of [0, 1]) {
+    await row(app, /Audited financial statements/)
+      .nth(year)
+      .click();
+    await app.page.getByRole('button', { name: 'financial-statements.pdf' }).click();
+    await expect(viewer).toBeVisible();
+    await viewer.getByRole('button', { name: 'Back' }).click();
+    await expect(viewer).toHaveCount(0);
+  }
+  expect(await app.phoneCalls('download')).toHaveLength(2);
+});
+
+test('an Android phone shares a disclosure, and opens it from the device without a connection', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await app.openModule('disclosures');
+  const holdings = row(app, /Shares held by foreign investors/).first();
+  await holdings.click();
+  await app.page.getByRole('button', { name: 'Share', exact: true }).click();
+  await expect(app.page.getByText(/^Share "Shares held by foreign investors.*" via$/)).toBeVisible();
+  await app.page.getByRole('button', { name: 'Twitter' }).click();
+  await expect
+    .poll(() => app.phoneCalls('twitter'))
+    .toEqual([
+      {
+        text: expect.stringMatching(/^Noorvane Energy - Shares held/) as unknown,
+        link: expect.stringMatching(/^http.*foreign-ownership\.pdf$/) as unknown,
+      },
+    ]);
+
+  const open = async () => {
+    await holdings.click();
+    await app.page.getByRole('button', { name: 'Open', exact: true }).click();
+  };
+  await open();
+  await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
+  await app.raise('online', false);
+  await open();
+  await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+});
+
+test('a download moved to the background opens nothing, and a tap on it finds it again', async ({ app }) => {
+  await app.serviceShould({ path: 'foreign-ownership.pdf', delay: 3000 });
+  await app.open({ device: 'android-old' });
+  await app.openModule('disclosures');
+  const open = async () => {
+    await row(app, /Shares held by foreign investors/)
+      .first()
+      .click();
+    await app.page.getByRole('button', { name: 'Open', exact: true }).click();
+  };
+  await open();
+  await app.page.getByRole('button', { name: 'Move to background' }).click();
+  await open();
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+  expect(await app.phoneCalls('download')).toHaveLength(1);
+});
+
+test('disclosures of any age are there offline', async ({ app }) => {
+  const old = {
+    cacheTime: 0,
+    data: [{ Title: 'An old notice', PublishDate: '2019-03-05T08:00:00', Links: null }],
+  };
+  await app.open({ device: 'android', phone: { network: 'none' }, stored: { 'disclosures_en-gb_': old } });
+  await app.openModule('disclosures');
+  await expect(app.top.getByRole('heading', { name: '2019' })).toBeVisible();
+  await expect(row(app, /An old notice\s*05\/03/)).toBeVisible();
+});
+
+test('one company keeps its disclosures on a web site', async ({ app }) => {
+  const notice = {
+    Title: 'Results',
+    PublishDate: '2026-03-05T08:00:00',
+    Description: '<a href="https://news.example:443/results?a=1&amp;b=2" target="_blank">Read</a>',
+    Links: ['https://news.example/results.pdf'],
+  };
+  await app.page.route('**/company/base.json', async (route) => {
+    const answer = await route.fetch();
+    await route.fulfill({
+      response: answer,
+      json: { ...((await answer.json()) as object), companycode: 'ny-FYD' },
+    });
+  });
+  await app.serviceShould({ path: 'regulatorydisclosures/', text: JSON.stringify([notice]) });
+  await app.open({ device: 'iphone' });
+  await app.openModule('disclosures');
+  await row(app, /Results/).click();
+  await expect.poll(() => app.phoneCalls('system browser')).toEqual(['https://news.example/results?a=1&b=2']);
+});

@@ -1,0 +1,249 @@
+import { expect, test, type App } from './app';
+
+interface Row {
+  Id: number;
+  Title: string;
+  prLink?: string;
+}
+
+/** What the service knows, newest first */
+async function allReleases(app: App): Promise<Row[]> {
+  const answer = await app.page.request.get('/service/api/v1/pressreleases/ae-noorvane/en-gb/999/0');
+  return (await answer.json()) as Row[];
+}
+
+const openList = async (app: App, module = 'pressreleases') => {
+  await app.openModule(module);
+  await expect(rows(app).first()).toBeVisible();
+};
+
+/** A large iPhone would be an iPad, and the other way round */
+const sizes = { iphone: { width: 390, height: 844 }, ipad: { width: 1024, height: 768 } };
+
+/** One with a table, a picture, scripts and two attachments; twice a year there is a new one */
+const results = /^(Full|Half)-year results/;
+const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
+const rows = (app: App) => app.top.locator('li .title');
+const banner = 'No internet connection';
+
+for (const device of ['android', 'ipad']) {
+  test(`all releases appear while an ${device} scrolls, none twice and none missing`, async ({ app }) => {
+    if (device === 'ipad') await app.page.setViewportSize(sizes.ipad);
+    await app.open({ device });
+    await openList(app);
+    await app.expectAccessible();
+
+    const titles = (await allReleases(app)).map(({ Title }) => Title);
+    await expect(async () => {
+      await rows(app).last().scrollIntoViewIfNeeded();
+      expect(await rows(app).count()).toBe(titles.length);
+    }).toPass();
+    expect(await rows(app).allInnerTexts()).toEqual(titles);
+    // One request for the first three pages, one for the rest
+    expect((await app.requests('pressreleases/ae-noorvane/')).length).toBeLessThanOrEqual(4);
+  });
+}
+
+test('an iPad shows the first release beside the list, and each that is tapped', async ({ app }) => {
+  await app.page.setViewportSize(sizes.ipad);
+  await app.open({ device: 'ipad', language: 'ar-ae' });
+  await openList(app);
+  const title = app.top.locator('app-pr-detail h1');
+  const [first, second] = [rows(app).first(), rows(app).nth(1)];
+  await expect(title).toHaveText(await first.innerText());
+  await second.click();
+  await expect(title).toHaveText(await second.innerText());
+  await app.expectAccessible();
+
+  // What comes late from a release left behind doesn't show
+  await app.serviceShould({
+    path: `pressreleases/${(await allReleases(app))[0]!.Id + 1_000_000}`,
+    delay: 1500,
+  });
+  await first.click();
+  await second.click();
+  await app.page.waitForTimeout(1800);
+  await expect(title).toHaveText(await second.innerText());
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+
+  await app.top.getByRole('searchbox').fill('لا شيء من هذا');
+  await app.page.keyboard.press('Enter');
+  await expect(app.top.getByText('لا توجد بيانات متاحة.')).toBeVisible();
+  await expect(title).toBeHidden();
+});
+
+test('a release looks as its author meant it and runs nothing', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await openList(app);
+  await row(app, results).click();
+  await expect(app.top.getByRole('heading', { name: results })).toBeVisible();
+  await expect(app.top.getByRole('table')).toContainText('Net profit');
+  await expect(app.top.locator('thead')).toHaveCSS('background-color', 'rgb(11, 60, 73)');
+  const picture = app.top.locator('app-markup img');
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(0);
+  expect(await app.page.evaluate(() => 'releaseRan' in window)).toBe(false);
+  await expect(app.top.getByText(/NRV [+-]?\d/)).toBeVisible();
+  await app.expectAccessible();
+});
+
+test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await openList(app);
+  const all = await rows(app).allInnerTexts();
+  await app.top.getByRole('button', { name: 'Search' }).click();
+  await app.page.keyboard.type(' wadi hamra ');
+  await app.page.keyboard.press('Enter');
+  await expect(row(app, 'Wadi Hamra')).toBeVisible();
+  await expect(rows(app)).not.toHaveCount(all.length);
+  expect(await app.requests('/a/0')).toHaveLength(1);
+
+  await app.top.getByRole('button', { name: 'reset' }).click();
+  await app.page.keyboard.type('.');
+  await app.page.keyboard.press('Enter');
+  await app.top.getByRole('button', { name: /cancel/i }).click();
+  await expect(app.top.getByText('Press Releases', { exact: true })).toBeVisible();
+  await expect(rows(app)).toHaveText(all);
+});
+
+test('a further list has its own title and releases, also after one was read', async ({ app }) => {
+  await app.page.setViewportSize(sizes.iphone);
+  await app.open({ device: 'iphone' });
+  await app.openModule('pressreleases_projects');
+  await expect(app.top.getByText('News from our projects')).toBeVisible();
+  await rows(app).first().click();
+  await expect(app.top.locator('app-pr-detail')).toBeVisible();
+  await expect(app.top.getByText('News from our projects')).toBeVisible();
+  await app.top.locator('ion-back-button').click();
+  await app.top.getByRole('searchbox').fill('wind/sun?');
+  await app.page.keyboard.press('Enter');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  expect(await app.requests('pressreleases_projects/en-gb/')).toContainEqual(
+    expect.stringMatching(/\/0\/wind\/sun\?$/),
+  );
+});
+
+test('an attachment is fetched once and opens without a connection', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  await row(app, results).click();
+  const attachment = app.top.getByRole('button', { name: 'Presentation to investors' });
+  const viewer = app.page.locator('app-document-viewer');
+  await attachment.click();
+  await expect(viewer).toBeVisible();
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await app.raise('online', false);
+  await attachment.click();
+  await expect(viewer).toBeVisible();
+  expect(await app.phoneCalls('download')).toHaveLength(1);
+});
+
+test('an Android phone opens and shares attachments from their menu', async ({ app }) => {
+  await app.open({ device: 'android-old', settings: { common: { socialsharing: ['facebook', 'email'] } } });
+  await openList(app);
+  await row(app, results).click();
+  const options = app.top.getByRole('button', { name: 'Presentation to investors PDF' });
+  await options.click();
+  await app.page.getByRole('button', { name: 'Open' }).click();
+  await expect
+    .poll(() => app.phoneCalls('open file'))
+    .toEqual([
+      {
+        path: expect.stringMatching(
+          /^PressReleases\/\d+\/\w+\/Presentation%20to%20investors\.pdf$/,
+        ) as unknown,
+        mimeType: 'application/pdf',
+      },
+    ]);
+
+  const share = async (way: string) => {
+    await options.click();
+    await app.page.getByRole('button', { name: 'Share' }).click();
+    const sheet = app.page.locator('ion-action-sheet');
+    await expect(sheet.getByRole('button')).toHaveText(['Mail', 'Facebook']);
+    await sheet.getByRole('button', { name: way }).click();
+    await expect(sheet).toHaveCount(0);
+  };
+  await share('Facebook');
+  await share('Mail');
+  const link = /\/files\/press-releases-attachments\/\d+\/Presentation%20to%20investors\.pdf/;
+  await expect
+    .poll(() => app.phoneCalls('facebook'))
+    .toEqual([
+      {
+        text: expect.stringMatching(/^Noorvane Energy - (Full|Half)-year/) as unknown,
+        link: expect.stringMatching(link) as unknown,
+      },
+    ]);
+  await expect
+    .poll(() => app.phoneCalls('e-mail'))
+    .toEqual([
+      {
+        subject: expect.stringMatching(/^Noorvane Energy - /) as unknown,
+        body: expect.stringMatching(link) as unknown,
+      },
+    ]);
+});
+
+test('a phone may be turned while a release is read, a tablet always', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await openList(app);
+  await rows(app).first().click();
+  const turns = test.info().project.name === 'phone' ? 1 : 0;
+  await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
+  const locks = (await app.phoneCalls('lock orientation')).length;
+  await app.top.locator('ion-back-button').click();
+  await expect(app.top.getByRole('button', { name: 'Search' })).toBeVisible();
+  await expect.poll(() => app.phoneCalls('lock orientation')).toHaveLength(locks + turns);
+});
+
+test('releases seen a moment ago are there offline, others say that there is nothing', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await openList(app);
+  const titles = await rows(app).allInnerTexts();
+  await app.raise('back');
+  await app.raise('online', false);
+  await app.openModule('pressreleases');
+  await expect(app.top.getByText(banner)).toBeVisible();
+  await expect(rows(app)).toHaveText(titles);
+  await app.openModule('pressreleases_projects');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await app.expectAccessible();
+});
+
+test('a failing service ends in a word, a refused one says why', async ({ app }) => {
+  await app.serviceShould({ path: 'pressreleases/', status: 500 });
+  await app.open({ device: 'iphone' });
+  await app.openModule('pressreleases');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+
+  await app.serviceShould();
+  await app.open({
+    device: 'iphone',
+    phone: { certificate: 'refused' },
+    defaults: { common: { sslCertificateCheck: true } },
+  });
+  await app.openModule('pressreleases');
+  await expect(app.page.getByText('Connection failed.')).toBeVisible();
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+});
+
+test('a push message opens its release, and the list below keeps to itself', async ({ app }) => {
+  await app.open({ device: 'android', settings: { common: { pushmodules: ['pressreleases'] } } });
+  await openList(app, 'disclosures');
+  await app.helper('callregisterPushNotificationsFunction');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  const { Id, Title } = (await allReleases(app)).find(({ prLink }) => !prLink)!;
+  const pushData = { module: 'pressreleases', MsgId: '7', Id: String(Id) };
+  await app.raise('push', { text: Title, foreground: false, data: { pushData } });
+  await expect(app.top.getByRole('heading', { name: Title })).toBeVisible();
+  await expect(app.top.getByText('Press Releases', { exact: true })).toBeVisible();
+
+  await app.raise('back');
+  await expect(async () => {
+    await rows(app).last().scrollIntoViewIfNeeded();
+    expect(await app.requests('regulatorydisclosures/ae-noorvane/en-gb/')).toHaveLength(2);
+  }).toPass();
+});

@@ -1,0 +1,157 @@
+import { Component, inject, type OnInit } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { GlobalVars } from '../../common/global-vars';
+import { placeRow, rowsPerScreen, type ListGroup } from '../../common/grouped-list';
+import { PARAM_DATE, readDate } from '../../common/helper/dates';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { documentAt, fileNameOf } from '../../data/documents';
+import { DocumentHost, type SharedDocument } from '../../panels/document-host';
+import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
+
+/** A disclosure's document, or the disclosure alone when it has none */
+interface DisclosureFile {
+  title: string;
+  /** "" without a document */
+  url: string;
+}
+
+/** The company's regulatory disclosures by year, with their documents */
+@Component({
+  selector: 'page-disclosures',
+  imports: [
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    IonTitle,
+    IonToolbar,
+  ],
+  providers: [DisclosureService],
+  templateUrl: './disclosures-page.html',
+})
+export class DisclosuresPage extends DocumentHost implements OnInit, LoadingPage {
+  protected readonly globals = inject(GlobalVars);
+  private readonly service = inject(DisclosureService);
+
+  loading?: LoadingPage['loading'];
+  isOnline = this.globals.isOnline;
+  private readonly currentModuleName = this.globals.currentModule;
+  protected readonly title = this.helper.getPhrase(
+    this.currentModuleName.replace('disclosures_', '').replace('_', ''),
+    'Disclosures',
+  );
+  private readonly pagesize = rowsPerScreen();
+
+  protected disclosuresData: ListGroup<DisclosureItem>[] = [];
+  /** The day of the last row, "20261105" */
+  private lastDate = '';
+  protected enabledLoadMore = true;
+  private currentDisclosure?: DisclosureItem;
+  private currentFile?: DisclosureFile;
+
+  ngOnInit(): void {
+    this.helper.showLoading(this);
+    void this.getDisclosureData();
+  }
+
+  /** A release opened meanwhile by a push message has left a module key of its own */
+  ionViewDidEnter(): void {
+    this.globals.currentModule = this.currentModuleName;
+    this.globals.activePage = this;
+    this.helper.checkAppStatus();
+  }
+
+  protected async loadMoreData(trigger: IonInfiniteScroll): Promise<void> {
+    await this.getDisclosureData();
+    await trigger.complete();
+  }
+
+  private async getDisclosureData(): Promise<void> {
+    const before = this.lastDate;
+    const disclosures = await this.service.getDisclosureData(this.pagesize, before);
+    for (const disclosure of disclosures) this.place(disclosure);
+    // From the same day on, the same rows would come again
+    this.enabledLoadMore = disclosures.length >= this.pagesize && this.lastDate !== before;
+    this.helper.hideLoading(this);
+  }
+
+  /** One without a readable date stays where the service has put it */
+  private place(disclosure: DisclosureItem): void {
+    const date = disclosure.PublishDate ? readDate(disclosure.PublishDate) : null;
+    disclosure.DisplayDate = date ? this.helper.dateFormat(date, this.helper.getDateFormatWithoutYear()) : '';
+    if (date) this.lastDate = this.helper.dateFormat(date, PARAM_DATE, false);
+    const year = date ? this.helper.dateFormat(date, 'yyyy') : this.disclosuresData.at(-1)?.divider;
+    placeRow(this.disclosuresData, year ?? '', disclosure);
+  }
+
+  protected documentsOf = ({ Links }: DisclosureItem): string[] =>
+    (Array.isArray(Links) ? Links : []).filter((link) => URL.canParse(link));
+
+  protected openContextMenu(tap: Event, disclosure: DisclosureItem): void {
+    this.currentDisclosure = disclosure;
+    if (this.globals.isIOS) return void this.openDisclosure();
+    const options = [
+      { label: this.helper.getPhrase('Open', 'Report'), event: 'openDisclosure' },
+      { label: this.helper.getPhrase('Share', 'Report'), event: 'onShareAndroid' },
+    ];
+    this.helper.openOptionsMenu(this, tap, options, 'disclosure-popup');
+  }
+
+  async openDisclosure(): Promise<void> {
+    const webAddress = this.webAddress;
+    if (webAddress) return this.helper.openExternalLink(webAddress);
+    const file = await this.chooseFile();
+    if (!file?.url) return;
+    this.currentFile = file;
+    const options = { title: file.title, showFooter: true };
+    await this.helper.openDocument(this, documentAt(file.url, 'Disclosure'), options);
+  }
+
+  async onShareAndroid(): Promise<void> {
+    const file = await this.chooseFile();
+    if (!file) return;
+    this.currentFile = file;
+    const title = this.helper.getShareTitle(file.title);
+    this.helper.showDynamicSharePopup(this, undefined, title, this.helper.getDocumentShareButtons());
+  }
+
+  /** The tapped disclosure with its document; of several the user chooses one, or none */
+  private async chooseFile(): Promise<DisclosureFile | undefined> {
+    if (!this.currentDisclosure) return undefined;
+    const { Title: title } = this.currentDisclosure;
+    const urls = this.documentsOf(this.currentDisclosure).map((link) => new URL(link).href);
+    if (this.webAddress) return { title, url: this.webAddress };
+    if (urls.length < 2) return { title, url: urls[0] ?? '' };
+    const index = await this.helper.choose(title, urls.map(fileNameOf));
+    return index === undefined ? undefined : { title, url: urls[index]! };
+  }
+
+  /** One company's disclosures lie on a web site, whose address stands in their description */
+  private get webAddress(): string | undefined {
+    const { Description = '' } = this.currentDisclosure ?? {};
+    const isOnSite = this.globals.companyCode.toLowerCase() === 'ny-fyd';
+    if (!isOnSite || !this.currentDisclosure || this.documentsOf(this.currentDisclosure).length !== 1)
+      return undefined;
+    return /https?:\/\/[^\s"]+/.exec(Description)?.[0].replace(':443', '').replaceAll('&amp;', '&');
+  }
+
+  protected override get sharedDocument(): SharedDocument | undefined {
+    if (!this.currentFile) return undefined;
+    const { title, url } = this.currentFile;
+    const document = url ? { link: url, text: this.globals.isIOS ? title : url } : title;
+    return {
+      title,
+      address: url,
+      mail: { subject: this.companyName, lines: ['', document, ''], hasIcon: true },
+    };
+  }
+}

@@ -1,0 +1,153 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, ElementRef, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { PushPayload } from '../../common/live-references';
+import { CERTIFICATE_REFUSED } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import {
+  PressReleasesService,
+  releaseDate,
+  type PressReleaseDetail,
+  type PressReleaseItem,
+} from '../../services/press-releases-service';
+import { FormatNumberPipe } from '../../widgets/format-number-pipe';
+import { veltAttachment, veltAttachmentOptions, veltPricechange } from '../../widgets/icons/icons';
+import { Markup } from '../../widgets/markup/markup';
+import { DocumentHost, type SharedDocument } from '../document-host';
+import { shownAttachment, type ShownAttachment } from './release-attachment';
+
+/**
+ * One press release with its attachments and what it did to the company's shares. Its host says which:
+ * `getPrDetailData(release)`, or with the record of a push message `getPrDetailData(payload, true)`.
+ */
+@Component({
+  selector: 'app-pr-detail',
+  imports: [FormatNumberPipe, IonIcon, Markup, NgTemplateOutlet],
+  providers: [PressReleasesService],
+  templateUrl: './press-releases-detail-component.html',
+  styleUrl: './press-releases-detail-component.scss',
+})
+export class PressReleasesDetailComponent extends DocumentHost implements LoadingPage {
+  protected readonly globals = inject(GlobalVars);
+  private readonly service = inject(PressReleasesService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly latest = new LatestLoad();
+  loading?: LoadingPage['loading'];
+
+  /** The release on screen */
+  protected prMasterData?: PressReleaseItem;
+  protected message = '';
+  protected attachments: ShownAttachment[] = [];
+  protected oneDayChangeData: { Ticker: string; ChangePro: number }[] = [];
+  private currentFileOpen?: ShownAttachment;
+
+  constructor() {
+    super();
+    addIcons({ veltAttachment, veltAttachmentOptions, veltPricechange });
+  }
+
+  /** Of a push message only the id is known; title, date and the rest are written into its record */
+  getPrDetailData(release: PressReleaseItem | PushPayload, isPush = false): void {
+    void this.load(release as PressReleaseItem, isPush);
+  }
+
+  hideContent(): void {
+    this.latest.start();
+    this.helper.hideLoading(this);
+    this.show(undefined, null);
+  }
+
+  private async load(release: PressReleaseItem, isPush: boolean): Promise<void> {
+    const isCurrent = this.latest.start();
+    this.show(isPush ? undefined : release, null);
+    this.helper.showLoading(this, this.globals.isIpad && !isPush ? 'loading-right' : undefined);
+
+    const answer = isPush
+      ? await this.service.getFullPRDetail(release.Id, this.shares)
+      : await this.service.getPRDetail(release.Id, this.shares, feedOf(release));
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+    const isRefused = answer?.Message === CERTIFICATE_REFUSED.Message;
+    if (isRefused) this.helper.createAlert(this, '', this.helper.getAuthMessage(CERTIFICATE_REFUSED.Message));
+    const detail = isRefused ? null : answer;
+    if (isPush && detail) {
+      const { Title = '', DateNumeric, Attachment = false, OwnShares1DChange } = detail;
+      const PriceChange = OwnShares1DChange?.[0]?.ChangePro ?? 0;
+      Object.assign(release, { Title, DateNumeric: String(DateNumeric), Attachment, PriceChange });
+    }
+    this.show(isPush && !detail ? undefined : release, detail);
+  }
+
+  private show(release: PressReleaseItem | undefined, detail: PressReleaseDetail | null): void {
+    this.prMasterData = release;
+    const text = this.globals.companyCode.toLowerCase() === 'ae-lemtora' ? detail?.message : detail?.Message;
+    this.message = text?.trim() ? text : '';
+    this.attachments = (detail?.Attachments ?? []).map((attachment) =>
+      shownAttachment(this.globals, release!.Id, attachment),
+    );
+    this.oneDayChangeData = detail?.OwnShares1DChange ?? [];
+    if (release)
+      release.FullDisplayDate = this.helper.dateFormat(
+        releaseDate(release),
+        this.globals.generalSettings.shortDateFormat,
+      );
+  }
+
+  /** The company's shares, those of its primary markets first */
+  private get shares(): string {
+    const ids: number[] = [];
+    for (const { instrumentid, isprimarymarket } of this.globals.configData?.common?.instruments ?? []) {
+      if (isprimarymarket === 1) ids.unshift(instrumentid);
+      else ids.push(instrumentid);
+    }
+    return ids.join(',');
+  }
+
+  protected get attachmentPhrase(): string {
+    const phrase = this.helper.getPhrase('Attachments', 'PressReleases');
+    return phrase === 'Attachments' && this.attachments.length === 1 ? 'Attachment' : phrase;
+  }
+
+  protected scrollToAttachment(): void {
+    this.host.querySelector('.attachments')?.scrollIntoView({ behavior: 'smooth' });
+  }
+
+  /** A tap on an attachment opens it on iOS; elsewhere its menu does */
+  protected openAttachment(attachment: ShownAttachment): void {
+    this.currentFileOpen = attachment;
+    void this.helper.openDocument(this, attachment.document, { title: attachment.name });
+  }
+
+  protected openOptionsMenu(tap: Event, attachment: ShownAttachment): void {
+    this.currentFileOpen = attachment;
+    this.helper.openOptionsMenu(this, tap, [
+      { label: this.helper.getPhrase('Open', 'PressReleases'), event: 'onOpen' },
+      { label: this.helper.getPhrase('Share', 'PressReleases'), event: 'onShare' },
+    ]);
+  }
+
+  // Called by the options menu
+  onOpen(): void {
+    if (this.currentFileOpen) this.openAttachment(this.currentFileOpen);
+  }
+  onShare(): void {
+    const buttons = this.helper.getDocumentShareButtons();
+    this.helper.showDynamicSharePopup(this, undefined, this.helper.getShareTitle(), buttons);
+  }
+
+  protected override get sharedDocument(): SharedDocument | undefined {
+    if (!this.currentFileOpen || !this.prMasterData) return undefined;
+    const { name, document } = this.currentFileOpen;
+    const title = this.prMasterData.Title;
+    const link = document.address;
+    const lines = this.globals.isIOS ? [{ link, text: name }, ''] : ['', { before: `${name}: `, link }, ''];
+    return { title, address: link, mail: { subject: `${this.companyName} - ${title}`, lines } };
+  }
+}
+
+/** Where a release's text lies when a news feed holds it */
+const feedOf = ({ prLink }: PressReleaseItem): string | undefined =>
+  prLink ? `${prLink.replace(/\/?$/, '/')}feed` : undefined;
