@@ -9,6 +9,10 @@ const openPicture = (app: App) =>
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
   });
 
+/** The start fetches the side menu's picture as well */
+const fetched = async (app: App) =>
+  ((await app.phoneCalls('download')) as { address: string }[]).filter(({ address }) => address === picture);
+
 /** The download stands still until the answer is let go */
 async function holdDownload(app: App): Promise<() => void> {
   let letGo = () => {};
@@ -53,7 +57,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await expect(viewer.getByRole('button', { name: 'Share' })).toBeDisabled();
   await viewer.getByRole('button', { name: 'Back' }).click();
   await expect.poll(called).toEqual(['onBackFromDocView']);
-  expect(await app.phoneCalls('download')).toHaveLength(1);
+  expect(await fetched(app)).toHaveLength(1);
 });
 
 test('a download that was moved to the background opens nothing, and the next tap joins it', async ({
@@ -71,7 +75,7 @@ test('a download that was moved to the background opens nothing, and the next ta
   await expect
     .poll(() => app.phoneCalls('open file'))
     .toEqual([{ path: 'Reports/Solar park.png', mimeType: 'image/png' }]);
-  expect(await app.phoneCalls('download')).toHaveLength(1);
+  expect(await fetched(app)).toHaveLength(1);
 });
 
 test('a cancelled download leaves nothing behind', async ({ app }) => {
@@ -81,7 +85,7 @@ test('a cancelled download leaves nothing behind', async ({ app }) => {
   await app.page.getByRole('button', { name: 'Cancel' }).click();
   await openPicture(app);
   await expect(app.page.getByRole('progressbar')).toBeVisible();
-  expect(await app.phoneCalls('download')).toHaveLength(2);
+  expect(await fetched(app)).toHaveLength(2);
 });
 
 test('a newer Android shows documents in its browser, and without a connection from the device', async ({

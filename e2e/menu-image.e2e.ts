@@ -1,4 +1,8 @@
+import { statSync } from 'node:fs';
 import { expect, test, type App } from './app';
+
+const sizeOf = (name: string) =>
+  statSync(`demo-service/company/ae-noorvane/menu-images/${name}/portrait.jpg`).size;
 
 /** The picture behind the side menu: its orientation and its size in bytes */
 const picture = (app: App) =>
@@ -29,8 +33,7 @@ test('a picture that the company has changed takes the place of the old one, and
 }) => {
   const start = { device: 'iphone', defaults: { menuimage: { storageTTL: 0 } } };
   await app.open(start);
-  await expect.poll(() => picture(app)).toBeDefined();
-  const old = await picture(app);
+  await expect.poll(async () => (await picture(app))?.bytes).toBe(sizeOf('image-default'));
 
   const changed = [{ FileName: 'image-default.jpg', ETag: 'new', Title: '' }];
   await app.serviceShould({ path: 'api/v1/menuimage/', text: JSON.stringify(changed) });
@@ -40,9 +43,8 @@ test('a picture that the company has changed takes the place of the old one, and
     }),
   );
   await page.reload();
-  await expect.poll(() => picture(app)).not.toEqual(old);
-  const fresh = await picture(app);
+  await expect.poll(async () => (await picture(app))?.bytes).toBe(sizeOf('wind'));
 
   await app.open({ ...start, phone: { network: 'none' } });
-  await expect.poll(() => picture(app)).toEqual(fresh);
+  await expect.poll(async () => (await picture(app))?.bytes).toBe(sizeOf('wind'));
 });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import type { MenuImage } from '../../../common/records';
+import { isServiceMessage, type MenuImage } from '../../../common/records';
 import { Documents, type DeviceDocument } from '../../../data/documents';
 import { LatestLoad } from '../../../data/latest-load';
 import { Device } from '../../../device/device';
@@ -25,11 +25,10 @@ export class MenuBackground {
     await this.show();
     if (!this.globals.isOnline) return;
     const images = await this.service.getMenuImageData();
+    // A host that isn't trusted with the list isn't asked for pictures either
+    if (isServiceMessage(images)) return;
     const { generalSettings } = this.globals;
-    generalSettings.menuImage = availableImage(
-      generalSettings.menuImage,
-      Array.isArray(images) ? images : [],
-    );
+    generalSettings.menuImage = availableImage(generalSettings.menuImage, images);
     this.config.setGeneralSettingsData();
     if (!this.device.files.dataFolder) return;
 
