@@ -1,7 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { setBackButtonText } from '../common/helper/back-button-text';
 import { applyLocale } from '../common/helper/dates';
-import { getLanguageCode } from '../common/helper/phrases';
+import { getLanguageCode, getPhrase } from '../common/helper/phrases';
 import { setDocumentLanguage } from '../common/helper/text-direction';
 import { KeyValueStore } from '../data/key-value-store';
 import { Device } from '../device/device';
@@ -44,6 +45,7 @@ export class StartUp {
     await this.storesReady;
     const locales = await this.config.getLocalesData();
     this.globals.phrasesData = await phrases;
+    setBackButtonText(getPhrase(this.globals, 'Back'));
     applyLocale(this.globals.generalSettings, this.globals.deviceLocale, locales);
   }
 

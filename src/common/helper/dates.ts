@@ -46,6 +46,8 @@ export function readDate(value: DateValue): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
+export const sameDay = (one: Date, other: Date): boolean => one.toDateString() === other.toDateString();
+
 /** Formats a date by a mask. Nothing, and 0, mean now; a value that is no date is refused with an error. */
 export function dateFormat(globals: DateSettings, value: DateValue, mask?: string, arabic = true): string {
   const date = readDate(value);
@@ -182,6 +184,19 @@ export function withoutYear(mask: string): string {
   const rest = mask.replaceAll('y', '');
   return year === 0 ? rest.slice(1).replace(/^[^A-Za-z]+/, '') : rest.slice(0, -1).replace(/[^A-Za-z]+$/, '');
 }
+
+/** "dd/mm/yy" gives DD/MM/YY, as date pickers write it; a single "y" is the whole year */
+export function datePickerFormat(mask: string): string {
+  const format = mask.toUpperCase();
+  return format.split('Y').length > 2 ? format : format.replace('Y', 'YYYY');
+}
+
+/** Month and day names for date pickers, always in the language that is loaded */
+export const pickerNames = (globals: Pick<GlobalVars, 'phrasesData'>) => ({
+  monthNames: getPhraseList(globals, 'MonthNames'),
+  monthShortNames: getPhraseList(globals, 'MonthNamesShort'),
+  dayNames: getPhraseList(globals, 'DOWNames'),
+});
 
 /** A pattern of the locales file or of the device as a mask: there M is the month and m the minute */
 export const convertDatePattern = (pattern: string, isDate: boolean): string =>

@@ -11,6 +11,8 @@ import { getDefaultChartPeriod } from './chart-period';
 import * as connection from './connection';
 import * as dates from './dates';
 import * as dialogs from './dialogs';
+import { getEventDisplayDate, type EventDates } from './event-dates';
+import { getIphoneModel } from './iphone-model';
 import { isMarketOpen, type MarketHours } from './market';
 import * as navigation from './navigation';
 import * as numbers from './numbers';
@@ -73,6 +75,10 @@ export class Helper {
     dates.dateFormat(this.globals, date, mask, arabic);
   getDateFormatWithoutYear = (mask?: string): string =>
     dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
+  getDatePickerFormat = (): string => dates.datePickerFormat(this.globals.generalSettings.shortDateFormat);
+  getPickerNames = () => dates.pickerNames(this.globals);
+  getEventDisplayDate = (event: EventDates, mask: string, longRange?: boolean): string =>
+    getEventDisplayDate(this.globals, event, mask, longRange);
   getDefaultChartPeriod = (code: string): number | string => getDefaultChartPeriod(code);
   getMarketStatus(market: number | string | MarketHours | null | undefined): boolean {
     if (typeof market === 'object') return isMarketOpen(market);
@@ -108,7 +114,19 @@ export class Helper {
   /** What came meanwhile; after a failure it comes with the next fetch */
   fetchPushMessages = (): Promise<unknown> =>
     this.pushManager.getPushData().catch((error: unknown) => console.warn(error));
+  showCalendarMess = connection.showCalendarMess;
+  hideCalendarMess = connection.hideCalendarMess;
   isDisabledOffline = (module: string): boolean => connection.isDisabledOffline(this.globals, module);
+
+  // Screen
+  lockScreenOrientation = (orientation: 'portrait' | 'landscape' = 'portrait'): void =>
+    this.device.screen.lockOrientation(orientation);
+  unlockScreenOrientation = (): void => this.device.screen.unlockOrientation();
+  /** Beside a notch the status bar takes the header's colour; called by pages when they are entered */
+  setConfigForIphoneX(): void {
+    const color = this.globals.baseData?.headercolor;
+    if (color && getIphoneModel(this.device.info) === 'iphonex') this.device.screen.setStatusBar(color);
+  }
 
   // Navigation
   getPage = (key: string): PageLoader | null => navigation.getPage(this.globals, key);

@@ -1,0 +1,46 @@
+import { expect, test } from './app';
+
+test('a question waits for one of its buttons, an alert for its only one', async ({ app }) => {
+  await app.open({ device: 'android', language: 'ar-ae' });
+  let called = await app.tap(({ helper, page }) =>
+    helper.createConfirm(page, 'Calendar', 'Turn it on?', 'Later', 'Settings'),
+  );
+  const question = app.page.locator('.rtlAlert').getByRole('alertdialog', { name: 'Calendar' });
+  await expect(question).toBeVisible();
+  await app.expectAccessible();
+  await app.page.mouse.click(10, 10);
+  await question.getByRole('button', { name: 'Settings' }).click();
+  await expect(question).toBeHidden();
+  expect(await called()).toEqual(['closeConfirm']);
+
+  called = await app.tap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  await app.page.getByRole('button', { name: 'موافق' }).click();
+  await expect.poll(called).toEqual(['closeAlert']);
+});
+
+test('a spinner goes away even when its answer comes before it is there', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.tap(({ helper }) => {
+    const [quick, slow] = [{}, {}];
+    helper.showLoading(quick);
+    helper.hideLoading(quick);
+    helper.showLoading(slow);
+    addEventListener('answer', () => helper.hideLoading(slow));
+  });
+  await expect(app.page.locator('ion-loading')).toHaveCount(1);
+  await app.page.evaluate(() => dispatchEvent(new Event('answer')));
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+});
+
+for (const device of ['iphonex', 'android']) {
+  test(`pages go back in the user's language: ${device}`, async ({ app }) => {
+    await app.open({ device, language: 'ar-ae' });
+    await app.tap(({ helper }) => {
+      helper.setConfigForIphoneX();
+      helper.goToModule({ moduleName: 'dynamicabout', displayName: '' });
+    });
+    await app.top.getByRole('button', { name: 'رجوع' }).click();
+    await expect(app.top.locator('.last').first()).toBeVisible();
+    expect(await app.phoneCalls('status bar')).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);
+  });
+}

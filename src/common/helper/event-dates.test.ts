@@ -1,0 +1,37 @@
+import en from '../../assets/data/lang/en.json';
+import { GlobalVars } from '../global-vars';
+import type { CalendarSettings } from '../records';
+import { getEventDisplayDate, type EventDates } from './event-dates';
+
+const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) => {
+  const globals = Object.assign(new GlobalVars(), { phrasesData: en, configData: { calendar } });
+  const event = { EventDate: '2020-03-01T14:07:00', EventEndDate: '2020-03-03T00:00:00', DateType: 1 };
+  return getEventDisplayDate(globals, { ...event, ...changes }, 'dd/mm', longRange);
+};
+
+it.each<[string, Partial<EventDates>, boolean, string]>([
+  ['with its time', {}, false, '01/03 02:07'],
+  ['for the whole day', { IsAllDayEvent: true }, false, '01/03 All day'],
+  ['over some days, in a list', { DateType: 2 }, true, 'Mar 01, 2020 - Mar 03, 2020'],
+  ['over some days, in detail', { DateType: 2 }, false, '01/03 - 03/03'],
+  ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'Mar 2020'],
+  ['without an end', { DateType: 2, EventEndDate: null }, false, '01/03'],
+  ['that nobody can read', { EventDate: 'soon' }, false, ''],
+])('writes the date of an event %s', (_, event, longRange, shown) => {
+  expect(text(event, longRange)).toBe(shown);
+});
+
+it("takes the company's own templates, the English ones where the language has none", () => {
+  const english = {
+    DayMonthYearFormat: 'DD MMM YYYY',
+    TimeFormat: '',
+    AllDaySameDate: 'On {StartDate}',
+    AllDayDiffDate: 'From {StartDate} to {EndDate}',
+  };
+  expect(text({ IsAllDayEvent: true }, false, { format: { 'en-gb': english } })).toBe(
+    'From 01 Mar 2020 to 03 Mar 2020',
+  );
+  const oneDay = { IsAllDayEvent: true, EventEndDate: '2020-03-01T00:00:00' };
+  expect(text(oneDay, false, { format: { 'en-gb': english } })).toBe('On 01 Mar 2020');
+  expect(text(oneDay, false, { format: { 'ar-ae': english } })).toBe('01/03 All day');
+});
