@@ -16,7 +16,7 @@ interface Root {
     homepage: { ionViewWillEnter(): void };
     root: { findPage(name: string): unknown };
   };
-  nav: { push(page: unknown): Promise<void> };
+  nav: { push(page: unknown): Promise<void>; openModal(page: unknown, params: Tree): Promise<unknown> };
 }
 
 export interface Start {
@@ -104,6 +104,18 @@ export class App {
       globals.changedLanguage = true;
       globals.homepage.ionViewWillEnter();
     }, value);
+  }
+
+  /** Opens a page of the page table as a modal and resolves with its dismiss data once it has closed */
+  async openModal(name: string, params: Tree = {}): Promise<unknown> {
+    await this.page.waitForFunction(() => (window as { appRoot?: Root }).appRoot?.globals.phrasesData);
+    return this.page.evaluate(
+      ([modal, values]) => {
+        const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
+        return nav.openModal(globals.root.findPage(modal), values);
+      },
+      [name, params] as const,
+    );
   }
 
   /** The page on top; covered pages stay in the document */

@@ -57,7 +57,7 @@ test('a page that is not to be had leaves a note, never the start page or a spin
   for (const failure of [{ status: 404 }, { text: shell }, { text: '' }]) {
     await app.serviceShould({ path: 'company/', ...failure });
     await app.open();
-    for (const module of ['dynamiccontact', 'disclaimer', 'creditratings']) {
+    for (const module of ['dynamiccontact', 'DisclaimerPage', 'creditratings']) {
       await app.openModule(module);
       await expect(app.top.getByText('No data available.')).toBeVisible();
       await expect(app.page.locator('ion-loading')).toHaveCount(0);
@@ -90,7 +90,7 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
     defaults: { common: { sslCertificateCheck: true } },
   });
   const alert = app.page.getByText('Connection failed.');
-  for (const module of ['dynamiccontact', 'disclaimer']) {
+  for (const module of ['dynamiccontact', 'DisclaimerPage']) {
     await app.page.getByRole('button', { name: 'OK' }).click();
     await expect(alert).toBeHidden();
     await app.openModule(module);
@@ -103,7 +103,7 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
 test('the disclaimer reads from left to right until a text says otherwise', async ({ app }) => {
   await app.serviceShould({ path: 'disclaimer_', delay: 700 });
   await app.open({ language: 'ar-ae' });
-  await app.openModule('disclaimer');
+  await app.openModule('DisclaimerPage');
   await expect(app.top.locator('.animationLoading')).toBeVisible();
   await expect(app.top.getByRole('heading', { name: 'إخلاء المسؤولية' })).toBeVisible();
   await expect(app.top.locator('.animationLoading')).toBeHidden();

@@ -36,6 +36,7 @@ export class GlobalVars {
   /** Credentials of the build for the data service's protected paths, "user:password" in Base64 */
   serviceCredential = '';
   contentCredential = '';
+  androidStoreUrl = '';
   makerSiteUrl = '';
   makerSiteName = '';
   /** Names its files with "http://" but serves them safely */

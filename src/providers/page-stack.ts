@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
+import { GlobalVars } from '../common/global-vars';
 import type { Closable, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader } from '../common/records';
 
@@ -13,12 +14,18 @@ export interface ModalLook {
   backdropDismiss?: boolean;
 }
 
+/** A page that is only ever a modal knows itself how it is shown, so that nobody has to say it who opens it */
+interface ModalPage {
+  modalLook?(globals: GlobalVars): ModalLook;
+}
+
 /**
  * The application's one stack of pages, and the modals above it. Pages are pushed by their loader, and what a
  * page declares with `input()` arrives before its `ngOnInit`.
  */
 @Injectable({ providedIn: 'root' })
 export class PageStack implements Navigation, Popovers {
+  private readonly globals = inject(GlobalVars);
   private readonly modalController = inject(ModalController);
   private readonly popoverController = inject(PopoverController);
   private nav?: IonNav;
@@ -52,11 +59,13 @@ export class PageStack implements Navigation, Popovers {
   async openModal<T = unknown>(
     page: PageLoader,
     params: Record<string, unknown> = {},
-    { label, ...look }: ModalLook = {},
+    wanted: ModalLook = {},
   ): Promise<T | undefined> {
     const modal = await this.once(page, async () => {
+      const component = await page();
+      const { label, ...look } = { ...(component as ModalPage).modalLook?.(this.globals), ...wanted };
       const element = await this.modalController.create({
-        component: await page(),
+        component,
         componentProps: params,
         backdropDismiss: false,
         htmlAttributes: label ? { 'aria-label': label } : undefined,

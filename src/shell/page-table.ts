@@ -10,14 +10,27 @@ export const appPages: Record<string, PageLoader | undefined> = {
   dynamicabout: staticContent,
   dynamiccontact: staticContent,
   dynamiccontent: staticContent,
-  disclaimer: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
-  ConfirmDownloadPage: () =>
-    import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
   pressreleases: () =>
     import('../pages/press-releases/press-releases-page').then((file) => file.PressReleasesPage),
   'detail-pressreleases': () =>
     import('../pages/press-releases/press-releases-detail-page').then((file) => file.PressReleasesDetailPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
+
+  // Opened by name from other pages, never as a module
+  ConfirmDownloadPage: () =>
+    import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
+  DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
+  NewHomeOverlayMenu: () =>
+    import('../pages/overlay-menus/new-home-overlay-menu').then((file) => file.NewHomeOverlayMenu),
+  OverlayMenu: () => import('../pages/overlay-menus/overlay-menu').then((file) => file.OverlayMenu),
+  TermConditionPage: () =>
+    import('../pages/term-condition/term-condition-page').then((file) => file.TermConditionPage),
+  UpdatePopupPage: () =>
+    import('../pages/update-popup/update-popup-page').then((file) => file.UpdatePopupPage),
+  WalkthroughPage: () => import('../pages/walkthrough/walkthrough-page').then((file) => file.WalkthroughPage),
+  WidgetSamplesPage: () =>
+    import('../pages/widget-samples/widget-samples-page').then((file) => file.WidgetSamplesPage),
+  WellcomePage: () => import('../pages/wellcome/wellcome-page').then((file) => file.WellcomePage),
 };
 
 /** The homes by the name that the company settings give; any other name opens `HomePage` */

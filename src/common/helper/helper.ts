@@ -131,6 +131,7 @@ export class Helper {
   // Navigation
   getPage = (key: string): PageLoader | null => navigation.getPage(this.globals, key);
   canOpen = (entry: ModuleMenuEntry): boolean => navigation.canOpen(this.globals, entry);
+  getModuleAddress = (module: string): string => navigation.getModuleAddress(this.globals, module);
   goToModule = (entry: ModuleMenuEntry): void => void navigation.goToModule(this.globals, this.device, entry);
   goToSettings = (): void => void navigation.goToSettings(this.globals);
   openExternalLink = (address: string): void => navigation.openExternalLink(this.device, address);

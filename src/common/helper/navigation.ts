@@ -59,9 +59,14 @@ function outsideAddress(globals: GlobalVars, module: string): string | undefined
       (contacts as { module?: string; url?: string }[]).find((c) => c.module === module);
     return (entry && entry.url) || '';
   }
-  const section =
-    module.toLowerCase().includes('exmodule') && (configData?.[module] as { url?: ByLanguage } | undefined);
-  return section ? byLanguage(globals, section.url) || section.url?.['en-gb'] || '' : undefined;
+  const isOutside = module.toLowerCase().includes('exmodule') && configData?.[module];
+  return isOutside ? getModuleAddress(globals, module) : undefined;
+}
+
+/** The address that a company has set up for a module; "" without one */
+export function getModuleAddress(globals: GlobalVars, module: string): string {
+  const { url } = (globals.configData?.[module] ?? {}) as { url?: ByLanguage };
+  return byLanguage(globals, url) || url?.['en-gb'] || '';
 }
 
 export async function goToSettings(globals: GlobalVars): Promise<void> {

@@ -8,7 +8,7 @@ import { Component, ElementRef, computed, inject, input, output, signal, viewChi
   selector: 'app-slides',
   template: `
     <div #track class="track" tabindex="0" (scroll)="scrolled()"><ng-content /></div>
-    @if (count() > 1) {
+    @if (hasPager() && count() > 1) {
       <div class="dots" aria-hidden="true">
         @for (dot of dots(); track dot) {
           <i [class.active]="dot === active()"></i>
@@ -20,11 +20,20 @@ import { Component, ElementRef, computed, inject, input, output, signal, viewChi
 })
 export class Slides {
   readonly count = input.required<number>();
+  /** Off for a page that has dots of its own */
+  readonly hasPager = input(true);
   readonly slideChange = output<number>();
   protected readonly dots = computed(() => Array.from({ length: this.count() }, (_, index) => index));
   protected readonly active = signal(0);
   private readonly track = viewChild.required<ElementRef<HTMLElement>>('track');
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  slideTo(index: number): void {
+    const track = this.track().nativeElement;
+    const offset = index * this.host.clientWidth;
+    const isRtl = getComputedStyle(track).direction === 'rtl';
+    track.scrollTo({ left: isRtl ? -offset : offset, behavior: 'smooth' });
+  }
 
   protected scrolled(): void {
     // In a right-to-left page the offset runs below zero

@@ -3,6 +3,7 @@ import { GlobalVars } from '../../../common/global-vars';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
 import { FirstDownload } from './first-download';
+import { WellcomeService } from '../../../services/wellcome-service';
 
 /** What a user is offered at the start, one after the other */
 @Injectable({ providedIn: 'root' })
@@ -11,9 +12,11 @@ export class FirstRun {
   private readonly config = inject(AppConfigService);
   private readonly pages = inject(PageStack);
   private readonly firstDownload = inject(FirstDownload);
+  private readonly wellcome = inject(WellcomeService);
 
   async offer(): Promise<void> {
     await this.showWelcomePage();
+    await this.showWelcomeMessage();
     await this.firstDownload.offer();
   }
 
@@ -26,5 +29,15 @@ export class FirstRun {
     await this.pages.openModal(page);
     generalSettings.showWelcomeScreen = false;
     this.config.setGeneralSettingsData();
+  }
+
+  /** The company's own message, until the user has asked not to see it again */
+  private async showWelcomeMessage(): Promise<void> {
+    const { configData, root } = this.globals;
+    const page = root?.findPage('WellcomePage');
+    if (!page || configData?.common?.showwelcomemessage !== true) return;
+    if (await this.wellcome.checkShowWellcomeScreen()) return;
+    const answer = await this.pages.openModal<{ notshow?: boolean }>(page);
+    if (answer?.notshow) this.wellcome.doNotShowAgain();
   }
 }

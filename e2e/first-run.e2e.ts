@@ -1,0 +1,67 @@
+import { expect, test } from './app';
+
+const walkthrough = { common: { showWalkthrough: true } };
+const greeting = { common: { showwelcomemessage: true } };
+
+test('a first start introduces the app, then greets in the name of the company', async ({ app }) => {
+  await app.open({ device: 'ipad', defaults: walkthrough, settings: greeting });
+  const next = app.page.getByRole('button', { name: 'next' });
+  await expect(app.page.getByText('user friendly access to Noorvane Energy’s stock')).toBeInViewport();
+  await app.expectAccessible();
+  await next.click();
+  await expect(app.page.getByRole('heading', { name: 'Watchlist' })).toBeInViewport({ ratio: 1 });
+  await next.click();
+  await expect(app.page.getByRole('heading', { name: 'Indices' })).toBeInViewport({ ratio: 1 });
+  // Without accounts there is nothing to sign in to
+  await app.page.getByRole('button', { name: 'Get Started' }).click();
+
+  await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
+  expect(await app.phoneCalls('lock orientation')).toEqual(['portrait']);
+  expect(await app.phoneCalls('unlock orientation')).toHaveLength(1);
+  await app.expectAccessible();
+  await app.page.getByText('on our website').press('Enter');
+  expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/en/legal-notice']);
+  await app.page.getByText('Do not show this message again').click();
+  await app.page.getByRole('button', { name: 'Continue' }).click();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  expect(await app.stored('__wellcomescreendonotshow')).toBe(true);
+
+  await app.page.reload();
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await app.page.waitForTimeout(500);
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('the greeting speaks Arabic, and comes back until the user has had enough of it', async ({ app }) => {
+  await app.open({ device: 'iphone', language: 'ar-ae', settings: greeting, company: 'ae-kvt' });
+  await expect(app.page.getByRole('heading', { name: 'كي في تي القابضة ترحب بكم' })).toBeVisible();
+  await app.expectAccessible();
+  await app.page.getByRole('button', { name: 'متابعة' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await app.page.reload();
+  await expect(app.page.getByRole('button', { name: 'متابعة' })).toBeVisible();
+});
+
+for (const [fault, body] of Object.entries({
+  'is missing': undefined,
+  'has no way out': '<h2>Welcome</h2>',
+  'is the start page': '<body><app-root></app-root></body>',
+})) {
+  test(`a greeting that ${fault} does not hold up the start`, async ({ app }) => {
+    const files = '**/company/wellcome/*.html';
+    await app.page.route(files, (route) => route.fulfill({ body, status: body ? 200 : 404 }));
+    await app.open({ settings: greeting });
+    await expect(app.top.locator('.last').first()).toBeVisible();
+    await app.top.getByRole('button', { name: 'Disclaimer' }).tap();
+    await expect(app.page.locator('ion-modal')).toHaveCount(0);
+    await expect(app.page.getByRole('heading', { name: 'Welcome' })).toHaveCount(0);
+  });
+}
+
+test('the disclaimer of the prices can be read at any time', async ({ app }) => {
+  await app.open();
+  await app.top.getByRole('button', { name: 'Disclaimer' }).tap();
+  await expect(app.page.getByText('delayed by at least 15 minutes')).toBeVisible();
+  await app.page.getByRole('button', { name: 'Continue' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+});

@@ -1,0 +1,99 @@
+import { expect, test } from './app';
+
+test('terms and privacy come in the languages that they are written in', async ({ app }) => {
+  await app.open({ language: 'ja-jp' });
+  const closed = app.openModal('TermConditionPage', { tabSelected: 'policy' });
+  const modal = app.page.locator('page-term-condition');
+  await expect(modal.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
+  await app.expectAccessible();
+  await modal.locator('header button').first().tap();
+  await expect(modal.getByText(`© ${new Date().getFullYear()} Orbesk`)).toBeAttached();
+  await app.expectAccessible();
+  await modal.locator('footer button').tap();
+  expect(await closed).toEqual({ agree: true });
+});
+
+test('a tap beside the terms is no consent', async ({ app, isMobile }, { project }) => {
+  test.skip(project.name === 'phone', 'They fill a phone');
+  expect(isMobile).toBe(true);
+  await app.open({ language: 'ar-ae' });
+  const closed = app.openModal('TermConditionPage');
+  await expect(app.page.getByText('Effective from').first()).toBeVisible();
+  await app.page.getByText('Effective from').first().tap();
+  await app.page.touchscreen.tap(20, 400);
+  expect(await closed).toEqual({ agree: false });
+});
+
+test('legal texts that are not to be had leave a note', async ({ app }) => {
+  await app.page.route('**/data/{disclaimer,policy}/*.html', (route) => route.fulfill({ status: 404 }));
+  await app.open();
+  const closed = app.openModal('TermConditionPage');
+  await expect(app.page.getByText('No data available.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'I Agree' }).tap();
+  expect(await closed).toEqual({ agree: true });
+});
+
+for (const device of ['android', 'iphone']) {
+  test(`the update prompt leads to the store on an ${device}`, async ({ app }) => {
+    await app.open({ device, settings: { storelink: { android: 'example.orbesk.noorvane' } } });
+    const closed = app.openModal('UpdatePopupPage');
+    await expect(app.page.getByRole('heading', { name: 'New Version Available!' })).toBeVisible();
+    await app.expectAccessible();
+    await app.page.getByRole('button', { name: 'Update now' }).tap();
+    expect(await closed).toBeUndefined();
+    const [address] = await app.phoneCalls('system browser');
+    expect(address).toMatch(/^https:\/\/[^/]+\/store\/apps\/details\?id=example\.orbesk\.noorvane$/);
+  });
+}
+
+test('the update prompt can be put off, and leads nowhere without a store', async ({ app }) => {
+  await app.open({ device: 'iphone', language: 'ar-ae' });
+  for (const button of ['go-settings-button', 'close-button']) {
+    const closed = app.openModal('UpdatePopupPage');
+    await app.page.locator(`.${button}`).tap();
+    expect(await closed).toBeUndefined();
+  }
+  expect(await app.phoneCalls('system browser')).toEqual([]);
+});
+
+const group = { phone: true, portrait: true, landscape: true, mainmodule: 'Company' };
+
+for (const language of ['en-gb', 'ar-ae']) {
+  test(`a group of modules opens as a sheet and leads to its members (${language})`, async ({ app }) => {
+    await app.open({
+      language,
+      settings: { common: { modules: { dynamicabout: group, dynamiccontact: group } } },
+    });
+    const member = app.page.locator('page-newhomeoverlaymenu li button').last();
+    const openGroup = async () => {
+      await app.top.locator('ion-header ion-button').first().tap();
+      await app.page.getByRole('button', { name: 'Company' }).tap();
+      await expect(member).toBeVisible();
+    };
+    await openGroup();
+    await app.expectAccessible();
+    await app.page.touchscreen.tap(200, 200);
+    await expect(member).toBeHidden();
+
+    await openGroup();
+    await member.tap();
+    await expect(app.top.getByText('noorvane.example').first()).toBeVisible();
+    await expect(member).toBeHidden();
+  });
+}
+
+test('a sheet of entries with icons leads to their pages, and to none that is not there', async ({ app }) => {
+  await app.open({ language: 'ar-ae' });
+  const icon = './assets/img/home/home-contact-us-icon.svg';
+  const modules = [
+    { name: 'اتصل بنا', iconSource: icon, moduleName: 'dynamiccontact' },
+    { name: 'Nowhere', iconSource: icon, moduleName: 'nowhere' },
+  ];
+  const closed = app.openModal('OverlayMenu', { data: { modules } });
+  await expect(app.page.getByRole('button', { name: 'اتصل بنا' })).toBeVisible();
+  await expect(app.page.getByText('Nowhere')).toBeHidden();
+  await app.expectAccessible();
+  await app.page.getByRole('button', { name: 'اتصل بنا' }).tap();
+  expect(await closed).toEqual({ isModalClose: true });
+  await expect(app.top.getByText('www.noorvane.example')).toBeVisible();
+});

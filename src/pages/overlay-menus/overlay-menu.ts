@@ -1,0 +1,53 @@
+import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import { accountPage, goToAccount } from '../../common/helper/navigation';
+import { getPhrase } from '../../common/helper/phrases';
+import { PageStack } from '../../providers/page-stack';
+
+export interface OverlayMenuItem {
+  /** In the user's language */
+  name: string;
+  /** Address of a packaged picture */
+  iconSource: string;
+  /** Empty for the user's account */
+  moduleName: string;
+}
+
+/** Entries that a home puts together itself, each with its icon, in a sheet above it */
+@Component({
+  selector: 'page-overlaymenu',
+  templateUrl: './overlay-menu.html',
+  styleUrl: './overlay-menus.scss',
+})
+export class OverlayMenu {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'see-through undimmed',
+    label: getPhrase(globals, 'Menu'),
+  });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly pages = inject(PageStack);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly helper = inject(Helper);
+
+  readonly data = input.required<{ modules: OverlayMenuItem[] }>();
+  protected readonly modalArray = computed(() =>
+    this.data().modules.filter(({ moduleName }) =>
+      moduleName ? this.helper.getPage(moduleName) : accountPage(this.globals),
+    ),
+  );
+
+  protected handleNavigate({ moduleName }: OverlayMenuItem): void {
+    this.close();
+    if (!moduleName) return void goToAccount(this.globals);
+    const page = this.helper.getPage(moduleName);
+    // Two libraries, one module
+    this.globals.currentModule = moduleName === 'presentationReports' ? 'report' : moduleName;
+    if (page) void this.pages.push(page);
+  }
+
+  protected close(): void {
+    void this.host.closest('ion-modal')?.dismiss({ isModalClose: true });
+  }
+}

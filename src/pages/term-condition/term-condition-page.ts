@@ -1,0 +1,46 @@
+import { Component, ElementRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import { currentLanguage, getPhrase } from '../../common/helper/phrases';
+import { readPackagedPage } from '../../data/packaged-files';
+import { Markup } from '../../widgets/markup/markup';
+
+/** Terms and conditions and privacy policy, which come with the build; closes with `agree`, true or false */
+@Component({
+  selector: 'page-term-condition',
+  imports: [Markup],
+  templateUrl: './term-condition-page.html',
+  styleUrl: './term-condition-page.scss',
+})
+export class TermConditionPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'see-through',
+    label: getPhrase(globals, 'TermsAndConditions', 'Settings'),
+  });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly helper = inject(Helper);
+
+  /** "policy" opens the privacy policy, anything else the terms */
+  readonly tabSelected = input<string>();
+  protected readonly showTermsAndConditions = linkedSignal(() => this.tabSelected() !== 'policy');
+
+  /** Undefined while they are read */
+  private readonly terms = signal<string | undefined>(undefined);
+  private readonly policy = signal<string | undefined>(undefined);
+  protected readonly text = computed(() => (this.showTermsAndConditions() ? this.terms() : this.policy()));
+
+  constructor() {
+    const language = currentLanguage(this.globals);
+    const year = String(new Date().getFullYear());
+    void readPackagedPage('data/disclaimer', language).then((text) =>
+      this.terms.set(text.replace('{0}', year)),
+    );
+    void readPackagedPage('data/policy', language).then((text) => this.policy.set(text));
+  }
+
+  protected close(agree: boolean): void {
+    void this.host.closest('ion-modal')?.dismiss({ agree });
+  }
+}

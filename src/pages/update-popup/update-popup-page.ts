@@ -1,0 +1,47 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import { getPhrase } from '../../common/helper/phrases';
+
+/** Tells that the store has a newer version, and leads there */
+@Component({
+  selector: 'page-updatepopup',
+  template: `
+    <img src="assets/img/update-popup-icon.png" alt="" width="480" height="360" />
+    <h1 class="title">{{ helper.getPhrase('UpdatePopupTitle') }}</h1>
+    <p class="description">{{ helper.getPhrase('UpdatePopupDes') }}</p>
+    <div class="command-box">
+      <button type="button" class="button go-settings-button" (click)="goToStore()">
+        {{ helper.getPhrase('UpdatePopupButtonText') }}
+      </button>
+      <button type="button" class="close-button" (click)="closePopup()">
+        {{ helper.getPhrase('UpdatePopupCloseButtonText') }}
+      </button>
+    </div>
+  `,
+  styleUrl: './update-popup-page.scss',
+})
+export class UpdatePopupPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'dialog',
+    label: getPhrase(globals, 'UpdatePopupTitle'),
+  });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly helper = inject(Helper);
+
+  protected goToStore(): void {
+    const id = this.globals.configData?.storelink?.android;
+    if (id) {
+      const page = new URL('/store/apps/details', this.globals.androidStoreUrl);
+      page.searchParams.set('id', id);
+      this.helper.openExternalLink(page.href);
+    }
+    this.closePopup();
+  }
+
+  protected closePopup(): void {
+    void this.host.closest('ion-modal')?.dismiss();
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, ElementRef, inject, signal } from '@angular/core';
+import type { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import { getPhrase } from '../../common/helper/phrases';
+import { WellcomeService } from '../../services/wellcome-service';
+import { Markup } from '../../widgets/markup/markup';
+
+/** The text's own button is the only way out */
+const CONTINUE = /\sid=(["']?)btnContinue\1[\s/>]/;
+
+/**
+ * The company's welcome message. Everything on screen comes from its packaged text; what the text calls
+ * "btnContinue", "dontshowagain" and "linkclickhere" works.
+ */
+@Component({
+  selector: 'page-wellcome',
+  imports: [Markup],
+  template: `
+    @if (HTMLContent(); as text) {
+      <app-markup
+        packaged
+        id="content"
+        class="wellcome"
+        tabindex="0"
+        [html]="text"
+        (click)="tapped($event)"
+        (keydown.enter)="tapped($event)"
+      />
+    }
+  `,
+  styleUrl: './wellcome-page.scss',
+})
+export class WellcomePage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'full-screen',
+    label: getPhrase(globals, 'Welcome'),
+  });
+
+  private readonly helper = inject(Helper);
+  private readonly service = inject(WellcomeService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly HTMLContent = signal('');
+
+  constructor() {
+    void this.load();
+  }
+
+  private async load(): Promise<void> {
+    const text = await this.service.getWellcomeMessage();
+    if (CONTINUE.test(text)) this.HTMLContent.set(text);
+    else this.close();
+  }
+
+  protected tapped({ target }: Event): void {
+    const element = target as Element;
+    const address = element.closest('#linkclickhere')?.getAttribute('link');
+    if (address) this.helper.openExternalLink(address);
+    if (!element.closest('#btnContinue')) return;
+    const checkBox = this.host.querySelector<HTMLInputElement>('#dontshowagain');
+    this.close({ notshow: checkBox?.checked ?? false });
+  }
+
+  private close(outcome?: { notshow: boolean }): void {
+    void this.host.closest('ion-modal')?.dismiss(outcome);
+  }
+}
