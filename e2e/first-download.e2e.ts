@@ -70,6 +70,14 @@ for (const [answer, change, queue] of [
   });
 }
 
+test('the back key puts the offer off until the next start', async ({ app }) => {
+  await app.open({ device: 'android', settings: offered });
+  await expect(app.top.getByText(/MB$/)).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.locator('app-start-download-confirm')).toBeHidden();
+  expect(await left(app)).toBeUndefined();
+});
+
 test.describe('The reports come in the background', () => {
   // What happens here is the same on every screen
   test.beforeEach(({ page: _ }, { project }) => test.skip(project.name !== 'phone'));

@@ -20,6 +20,7 @@ test('the side menu shows the company’s picture, turned as the tablet is held'
   await expect.poll(async () => (await picture(app))?.shape).toBe('landscape');
   await page.setViewportSize({ width: 768, height: 1024 });
   await expect.poll(async () => (await picture(app))?.shape).toBe('portrait');
+  expect(await app.requests('api/v1/menuimage/')).toHaveLength(1);
   expect((await app.requests('menu-images/')).sort()).toEqual([
     'GET company/ae-noorvane/menu-images/image-default/ipad-pro-landscape.jpg',
     'GET company/ae-noorvane/menu-images/image-default/ipad-pro-portrait.jpg',

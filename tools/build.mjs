@@ -24,10 +24,16 @@ const preloads = homeFiles().map((file) => `<link rel="modulepreload" href="${fi
 writeFileSync(page, stamped.replace('</head>', `${preloads.join('')}</head>`));
 
 if (serviceUrl) {
+  const base = serviceUrl.replace(/\/*$/, '/');
   const file = path.join(output, 'assets/data/default-settings.json');
   const defaults = JSON.parse(readFileSync(file, 'utf8'));
-  defaults.common.serviceBaseUrl = serviceUrl.replace(/\/*$/, '/');
+  defaults.common.serviceBaseUrl = base;
   writeFileSync(file, JSON.stringify(defaults, null, 2));
+
+  // The demo companies have their documents on the same service
+  const settings = path.join(output, 'assets/company/settings.json');
+  const text = readFileSync(settings, 'utf8');
+  writeFileSync(settings, text.replace('"bloburl": "/service/', `"bloburl": "${base}`));
 }
 
 /** The script files of the company's home, which the browser then fetches together with the first ones */
