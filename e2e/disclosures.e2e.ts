@@ -42,7 +42,7 @@ test('a disclosure with two documents lets an iPhone choose, and each opens', as
     await viewer.getByRole('button', { name: 'Back' }).click();
     await expect(viewer).toHaveCount(0);
   }
-  expect(await app.phoneCalls('download')).toHaveLength(2);
+  expect(await app.requests('.pdf')).toHaveLength(2);
 });
 
 test('an Android phone shares a disclosure, and opens it from the device without a connection', async ({
@@ -90,7 +90,7 @@ test('a download moved to the background opens nothing, and a tap on it finds it
   await open();
   await expect(app.page.getByRole('progressbar')).toBeVisible();
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
-  expect(await app.phoneCalls('download')).toHaveLength(1);
+  expect(await app.requests('.pdf')).toHaveLength(1);
 });
 
 test('disclosures of any age are there offline', async ({ app }) => {

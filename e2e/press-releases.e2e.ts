@@ -136,7 +136,7 @@ test('an attachment is fetched once and opens without a connection', async ({ ap
   await app.raise('online', false);
   await attachment.click();
   await expect(viewer).toBeVisible();
-  expect(await app.phoneCalls('download')).toHaveLength(1);
+  expect(await app.requests('.pdf')).toHaveLength(1);
 });
 
 test('an Android phone opens and shares attachments from their menu', async ({ app }) => {

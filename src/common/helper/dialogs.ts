@@ -13,7 +13,12 @@ export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = '
   void hideLoading(page);
   page.loading = overlays().then(async ({ loadingController }) => {
     const spinner = globals.isIOS ? 'lines' : 'crescent';
-    const loading = await loadingController.create({ message: '', showBackdrop: false, spinner, cssClass });
+    const loading = await loadingController.create({
+      showBackdrop: false,
+      spinner,
+      cssClass,
+      htmlAttributes: { 'aria-label': getPhrase(globals, 'Loading', 'Report') },
+    });
     await loading.present();
     return loading;
   });

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
 import { extensionOf, getMimeType, viewerKind, type ViewerKind } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
-import { Documents, type DeviceDocument } from '../../data/documents';
+import { Documents, fileNameOf, type DeviceDocument } from '../../data/documents';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import type { ProgressOutcome } from '../progress-bar/progress-bar';
@@ -55,7 +55,8 @@ export class DocumentOpener {
     { title, showFooter = false }: OpenOptions,
   ): Promise<boolean> {
     if (!this.globals.isOnline) return false;
-    const params = { download: this.documents.download(document), filename: document.name, showFooter };
+    const filename = fileNameOf(document.name);
+    const params = { download: this.documents.download(document), filename, showFooter };
     const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
       cssClass: 'see-through',
       label: title,
