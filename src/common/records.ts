@@ -23,8 +23,17 @@ export interface InstrumentConfig {
   isprimarymarket?: number;
   currencycode: string;
   isin?: string;
-  /** Free rows that a company shows below its share data: label and value as markup */
-  customdata?: unknown;
+  /** Rows of the company's own below the share data: phrase key to value, which may hold markup */
+  customdata?: ByLanguage<Record<string, string>>;
+  /** Added to the label of a row of its own: "suffixlotsize" to that of "lotsize" */
+  [suffix: `suffix${string}`]: ByLanguage | undefined;
+  /** The market of an instrument that trades on none of the configured ones */
+  marketname?: string;
+  baseutcoffset?: string;
+  opentimelocal?: string;
+  closetimelocal?: string;
+  /** Where a trading week doesn't begin on Monday: its first day, 0 for Sunday, and since when */
+  sharegraph?: { firstdayofweek?: number; firstdayofweekdate?: string };
 }
 
 export interface MarketConfig {
@@ -76,7 +85,7 @@ export interface CommonSettings {
   instruments?: InstrumentConfig[];
   indices?: InstrumentConfig[];
   homeextrainstruments?: InstrumentConfig[];
-  sharetypes?: { instrumentid: number; name: ByLanguage }[];
+  sharetypes?: ShareTypeConfig[];
   markets?: MarketConfig[];
   currencies?: { code: string; decimaldigits: number }[];
   customcurrency?: CustomCurrency;
@@ -143,12 +152,55 @@ export interface CompanySettings {
   storelink?: { android?: string };
   shareviaemail?: { appurl?: string };
   keyfinancials?: { showNotes?: boolean };
-  sharegraph?: { pricechartcolor?: string };
+  sharegraph?: ShareGraphSettings;
+  bondgraph?: ShareGraphSettings & { instruments?: BondConfig[] };
+  shareinformation?: ShareInfoConfig[];
   calendar?: CalendarSettings;
   staticcontent?: ContentModuleConfig[];
   /** Language values that have a first download of their own: "en-gb,ar-ae" */
   firstdownload?: { languages?: string };
   [section: string]: unknown;
+}
+
+export type Unit = 'billions' | 'millions' | 'thousands';
+
+/** The share graph, which shows bonds too */
+export interface ShareGraphSettings {
+  instruments?: InstrumentConfig[];
+  /** "3m"; without it there is no chart until a period is chosen */
+  defaultperiod?: string;
+  /** "1d,3m,6m,1y,3y" */
+  periods?: string;
+  pricechartcolor?: string;
+  volumechartcolor?: string;
+  /** A percent sign behind the changes of the last months, in Arabic only */
+  showPercent?: boolean | number;
+  show3Monthhighlow?: boolean;
+  /** A plus before them */
+  ispositivenumber?: boolean;
+  noofshares?: Unit;
+  marketcap?: Unit;
+  useSymbolInArabic?: boolean;
+}
+
+export interface ShareTypeConfig {
+  instrumentid: number;
+  name: ByLanguage;
+}
+
+/** What a company says of one of its shares on the share information page */
+export interface ShareInfoConfig {
+  instrumentid: number;
+  symbol: string;
+  isin: string;
+  marketname: ByLanguage;
+}
+
+export interface BondConfig extends InstrumentConfig {
+  /** Prices come with a delay */
+  isdelaytime?: boolean;
+  /** There are closing prices only */
+  isendofdayprice?: boolean;
 }
 
 export interface CalendarSettings {

@@ -40,7 +40,7 @@ export class BrowserSignIn implements LoadingPage {
     const closed = () => {
       if (isClosed) return;
       isClosed = true;
-      void hideLoading(this);
+      hideLoading(this);
       page.loginSuccess?.();
     };
     showLoading(this.globals, this);
@@ -54,7 +54,7 @@ export class BrowserSignIn implements LoadingPage {
             hasEnded = true;
             void this.finish(address).then(() => links.closeInAppBrowser());
           },
-          pageLoaded: () => void hideLoading(this),
+          pageLoaded: () => hideLoading(this),
           closed,
         },
       )

@@ -5,6 +5,10 @@ const staticContent: PageLoader = () =>
 
 /** Page-table name to page. A page's chunk is fetched when the page is first opened. */
 export const appPages: Record<string, PageLoader | undefined> = {
+  bondgraph: () => import('../pages/bond-graph/bond-graph-page').then((file) => file.BondGraphPage),
+  sharegraph: () => import('../pages/share-graph/share-graph-page').then((file) => file.ShareGraphPage),
+  shareinformation: () =>
+    import('../pages/share-information/share-information-page').then((file) => file.ShareInformationPage),
   directors: staticContent,
   creditratings: staticContent,
   dynamicabout: staticContent,

@@ -4,14 +4,27 @@ import { getPhrase } from './phrases';
 
 const overlays = () => import('./overlays');
 
-/** A page that shows a spinner keeps it in its field `loading` */
+/** A page that shows a spinner keeps in its field `loading` what ends it */
 export interface LoadingPage {
-  loading?: Promise<HTMLElement & { dismiss(): Promise<boolean> }>;
+  loading?: () => void;
 }
 
+/** Most answers are there before a spinner could be seen; one that flashes up only disturbs */
+const SPINNER_DELAY = 300;
+
 export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = 'loading-phone'): void {
-  void hideLoading(page);
-  page.loading = overlays().then(async ({ loadingController }) => {
+  hideLoading(page);
+  let isOver = false;
+  let element: HTMLIonLoadingElement | undefined;
+  const timer = setTimeout(() => void present(), SPINNER_DELAY);
+  page.loading = () => {
+    isOver = true;
+    clearTimeout(timer);
+    void element?.dismiss();
+  };
+
+  async function present(): Promise<void> {
+    const { loadingController } = await overlays();
     const spinner = globals.isIOS ? 'lines' : 'crescent';
     const loading = await loadingController.create({
       showBackdrop: false,
@@ -19,16 +32,17 @@ export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = '
       cssClass,
       htmlAttributes: { 'aria-label': getPhrase(globals, 'Loading', 'Report') },
     });
-    await loading.present();
-    return loading;
-  });
+    if (isOver) return loading.remove();
+    element = loading;
+    await element.present();
+    // Ended while it came up
+    if (isOver) await element.dismiss();
+  }
 }
 
-/** Also ends a spinner that is still on its way to the screen */
-export async function hideLoading(page: LoadingPage): Promise<void> {
-  const loading = page.loading;
+export function hideLoading(page: LoadingPage): void {
+  page.loading?.();
   page.loading = undefined;
-  await (await loading)?.dismiss();
 }
 
 const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');

@@ -6,7 +6,7 @@ import { PushManagerService } from '../../providers/push-manager-service';
 import type { OpenOptions } from '../../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../global-vars';
 import type { SignInScreen } from '../live-references';
-import type { ByLanguage, ModuleMenuEntry, PageLoader } from '../records';
+import type { ByLanguage, InstrumentConfig, ModuleMenuEntry, PageLoader } from '../records';
 import { getDefaultChartPeriod } from './chart-period';
 import * as connection from './connection';
 import * as dates from './dates';
@@ -18,6 +18,7 @@ import * as navigation from './navigation';
 import * as numbers from './numbers';
 import * as phrases from './phrases';
 import type { ShareMail } from './share-mail';
+import { shownCurrency, type ShownCurrency } from './shown-currency';
 import * as sharing from './sharing';
 import * as signIn from './sign-in';
 
@@ -44,9 +45,10 @@ export class Helper {
 
   // Texts
   getPhrase = (key: string, section?: string): string => phrases.getPhrase(this.globals, key, section);
+  getConfigValueByLang = <T = string>(record: ByLanguage<T>): T | '' =>
+    phrases.byLanguage(this.globals, record) ?? '';
   /** The text of "Common/About"; "" when the configuration names no phrase */
   getNamedPhrase = (name?: string | null): string => phrases.getNamedPhrase(this.globals, name) ?? '';
-  getConfigValueByLang = (record: ByLanguage): string => phrases.byLanguage(this.globals, record) ?? '';
   getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
   getAuthMessage = (code: string): string => phrases.getAuthMessage(this.globals, code);
@@ -57,6 +59,8 @@ export class Helper {
   getDecimalDigits = (code: string): number =>
     numbers.decimalDigitsOf(this.globals.configData?.common?.currencies, code);
   getCurrencyName = (code: string): string => this.getPhrase(code, 'CurrencyCode') || code;
+  getShownCurrency = (instrument?: InstrumentConfig, isConverted?: boolean): ShownCurrency =>
+    shownCurrency(this.globals, instrument, isConverted);
   /** The code that the company shows for a currency */
   getCurrencyDisplay(code: string): string {
     const custom = this.globals.configData?.common?.customcurrency;
@@ -90,7 +94,7 @@ export class Helper {
   // Dialogs and connection
   showLoading = (page: dialogs.LoadingPage, cssClass?: string): void =>
     dialogs.showLoading(this.globals, page, cssClass);
-  hideLoading = (page: dialogs.LoadingPage): void => void dialogs.hideLoading(page);
+  hideLoading = (page: dialogs.LoadingPage): void => dialogs.hideLoading(page);
   createAlert = (page: unknown, title: string, text: string): void =>
     void dialogs.createAlert(this.globals, page, title, text);
   createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>

@@ -1,0 +1,191 @@
+import type { GlobalVars } from '../src/common/global-vars';
+import { expect, test, type App } from './app';
+
+const price = /^\d+\.\d{2}$/;
+const button = (app: App, name: string) => app.top.getByRole('button', { name });
+const chart = (app: App) => app.top.getByRole('img');
+const figure = (app: App, id: string) => app.top.locator(`.${id} dd`).first();
+const bubble = (app: App) => app.top.locator('.bubble');
+const read = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
+const goBack = (app: App) => app.top.locator('ion-back-button').click();
+
+test('a share shows its price over time, its latest price and what else is known', async ({ app }, info) => {
+  const isTablet = info.project.name === 'tablet';
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+
+  await expect(button(app, '3M')).toHaveClass('segment-activated');
+  await expect(chart(app)).toHaveAccessibleName(
+    /^Price: \d\d\/\d\d\/20\d\d [\d.]+ – .*, Low [\d.]+, High [\d.]+$/,
+  );
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+  await expect(app.top.locator('.ticker > div')).toHaveCount(isTablet ? 6 : 3);
+  await expect(app.top.locator('.currency dd')).toHaveText(
+    Array<string>(isTablet ? 1 : 2).fill('United Arab Emirates Dirham'),
+  );
+  await expect(app.top.getByText('Par Value (AED)')).toBeVisible();
+  await expect(figure(app, 'marketcap')).toHaveText(price);
+
+  await read(app);
+  await expect(bubble(app)).toHaveText(isTablet ? /Price.*Vol\./ : /Avg\. Price.*Weekly Vol\./);
+  await app.expectAccessible();
+  await button(app, '1D').click();
+  await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d:\d\d/);
+  await read(app);
+  await expect(bubble(app)).toHaveText(/^\d\d\/\d\d\/20\d\d \d\d:\d\d\s*Price\s*[\d.]+\s*Vol\./);
+});
+
+test('Arabic has its own digits and runs from right to left, the chart as on every exchange', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', phone: { language: 'ar-AE' } });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText(/^[٠-٩]+\.[٠-٩]{2}$/);
+  await expect(figure(app, 'industry')).toHaveText('الكهرباء المتجددة');
+  const [first, last] = [await button(app, '1ي').boundingBox(), await button(app, '5س').boundingBox()];
+  expect(first!.x).toBeGreaterThan(last!.x);
+  await read(app);
+  await expect(bubble(app)).toHaveText(/^[٠-٩]{1,2}\/[٠-٩]{1,2}\/[٠-٩]{4}/);
+  await app.expectAccessible();
+});
+
+test('a second visit asks only for the prices that are missing', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  for (const visit of [1, 2]) {
+    await app.openModule('sharegraph');
+    await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
+    await button(app, '1D').click();
+    await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d:\d\d/);
+    const asked = await app.requests('chartdata/');
+    expect(asked.slice(0, 2)).toEqual([
+      expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/),
+      expect.stringMatching(/chartdata\/1d\/40110$/),
+    ]);
+    expect(asked.slice(2)).toEqual(
+      visit === 1 ? [] : [expect.stringMatching(/\/1d\/40110\/\d{8}T\d{4}00\/$/)],
+    );
+    await goBack(app);
+  }
+  expect(await app.requests('performancedata/')).toHaveLength(1);
+});
+
+test('after many quick choices the last one is on screen, and no spinner', async ({ app }) => {
+  await app.serviceShould(
+    { path: 'chartdata/1d/40110', delay: 1500 },
+    { path: 'performancedata/ae-noorvane/40110', delay: 1200 },
+    { path: 'chartdata/40110', delay: 900 },
+  );
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+  await button(app, '1D').click();
+  await button(app, 'London').click();
+  await button(app, 'Abu Dhabi').click();
+  await button(app, 'London').click();
+  await button(app, '1Y').click();
+  await expect(figure(app, 'symbol')).toHaveText('NRVG');
+  const drawn = await chart(app).getAttribute('aria-label');
+  await app.page.waitForTimeout(1600);
+  await expect(figure(app, 'symbol')).toHaveText('NRVG');
+  await expect(chart(app)).toHaveAccessibleName(drawn!);
+  await expect(app.page.locator('ion-loading, .custom-spinner')).toHaveCount(0);
+});
+
+for (const [fault, change] of Object.entries({
+  'answers 500': { status: 500 },
+  'sends an HTML page': { text: '<!doctype html>' },
+  'sends broken rows': { text: '[null,{"Date":"soon"}]' },
+})) {
+  test(`a service that ${fault} in place of prices leaves the rest of the page alive`, async ({ app }) => {
+    await app.serviceShould({ path: 'chartdata/', ...change });
+    await app.open({ device: 'iphone' });
+    await app.openModule('sharegraph');
+    await expect(app.top.getByText('No data available.')).toBeVisible();
+    await expect(figure(app, 'ticker-last')).toHaveText(price);
+    await app.serviceShould();
+    await button(app, '1Y').click();
+    await expect(chart(app)).toHaveAccessibleName(/^Price/);
+    await app.expectAccessible();
+  });
+}
+
+test('offline the last price is still there, and the chart comes back with the connection', async ({
+  app,
+}) => {
+  const stored = {
+    ticker_: [{ InstrumentId: 40110, Last: 9.87, PrevClose: 0, Date: '2026-03-02T14:59:00' }],
+  };
+  await app.open({ device: 'android', phone: { network: 'none' }, stored });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText('9.87');
+  await expect(figure(app, 'ticker-changepercent')).toHaveText('0.00');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await app.raise('online', true);
+  await button(app, '1D').click();
+  await expect(chart(app)).toHaveAccessibleName(/^Price/);
+});
+
+test('only amounts in the currency that the company renames are converted', async ({ app }) => {
+  const customcurrency = { source: 'USD', destination: 'US cents', rate: 100 };
+  await app.open({ device: 'android', settings: { common: { customcurrency } } });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText(/^\d\d\.\d\d$/);
+  await button(app, 'London').click();
+  await expect(figure(app, 'currency')).toHaveText('US cents');
+  await expect(figure(app, 'ticker-last')).toHaveText(/^\d,\d{3}\.\d\d$/);
+  await expect(figure(app, 'previous-close')).toHaveText(/^\d,\d{3}\.\d\d$/);
+  await expect(chart(app)).toHaveAccessibleName(/High \d,\d{3}\.\d\d$/);
+});
+
+test('a bond keeps its own currency, and says how current its price is', async ({ app }) => {
+  const generalsettings = { currency: { isDefault: false, value: 'JPY' } };
+  await app.open({ stored: { generalsettings } });
+  await app.openModule('bondgraph');
+  await app.expectAccessible();
+  await button(app, 'Green Sukuk').click();
+  await expect(app.top.getByRole('heading', { name: 'Noorvane Green Sukuk 2027 (S)' })).toBeVisible();
+  await expect(app.top.locator('.ticker-footer')).toHaveText(
+    /^\s*\d\d\/\d\d\/20\d\d \d\d:\d\d \(GMT\+00:00\)\s*Data delayed/,
+  );
+  await expect(figure(app, 'ticker-last')).toHaveText(/^1\d\d\.\d\d$/);
+  await expect(figure(app, 'currency')).toHaveText('US Dollar');
+  await expect(app.top.locator('.ticker > div')).toHaveCount(3);
+  await expect(app.top.getByText('Vol.')).toHaveCount(0);
+  await app.expectAccessible();
+  expect((await app.requests('/60301')).filter((line) => line.includes('JPY'))).toEqual([]);
+
+  await goBack(app);
+  await button(app, 'Convertible').click();
+  await expect(app.top.getByText('End of day price')).toBeVisible();
+  await expect(app.top.getByText('Data delayed')).toHaveCount(0);
+});
+
+test('share information follows the kind of share and the chosen currency', async ({ app }) => {
+  const generalsettings = { currency: { isDefault: false, value: 'JPY' } };
+  await app.open({ device: 'android', stored: { generalsettings } });
+  await app.openModule('shareinformation');
+  await expect(figure(app, 'symbol')).toHaveText('NRV');
+  await expect(app.top.getByText('Currency (custom)')).toBeVisible();
+  await expect(figure(app, 'weekshigh52')).toHaveText(/^\d{3}$/);
+  await button(app, 'Depositary Receipts').click();
+  await expect(figure(app, 'symbol')).toHaveText('NRVG');
+  await expect(figure(app, 'isincode')).toHaveText('US65556T1079');
+  await app.expectAccessible();
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+});
+
+test('changed separators show when the page is seen again, without a request', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+  await app.openModule('dynamicabout');
+  await app.page.evaluate(() => {
+    const { globals } = (window as never as { appRoot: { globals: GlobalVars } }).appRoot;
+    Object.assign(globals.generalSettings.separator, { decimal: ',', thousand: '.' });
+    globals.changedDecimalSeparator = true;
+  });
+  const before = await app.requests('api/v1/');
+  await goBack(app);
+  await expect(figure(app, 'ticker-last')).toHaveText(/^\d+,\d{2}$/);
+  await expect(chart(app)).toHaveAccessibleName(/High \d+,\d{2}$/);
+  expect(await app.requests('api/v1/')).toEqual(before);
+});

@@ -1,0 +1,46 @@
+import { GlobalVars } from '../../common/global-vars';
+import type { Helper } from '../../common/helper/helper';
+import { dateFormat } from '../../common/helper/dates';
+import type { InstrumentConfig } from '../../common/records';
+import type { ChartSeries } from '../../widgets/charts/chart-model';
+import { shareGraphSettings } from './share-graph-chart';
+
+const helper = {
+  getPhrase: (key: string) => key,
+  dateFormat: (date: Date, mask: string) => dateFormat(new GlobalVars(), date, mask),
+} as never as Helper;
+const series = ['price', 'volume'].map((id): ChartSeries => ({
+  id,
+  name: id,
+  kind: 'line',
+  color: '',
+  points: [],
+  format: String,
+}));
+
+function bubble(groupSize: number, day: string, { isDaily = false, sharegraph = {} } = {}) {
+  const instrument = { sharegraph } as InstrumentConfig;
+  const settings = shareGraphSettings(series, isDaily, instrument, new GlobalVars(), helper);
+  const { title, rows } = settings.bubble!({ x: new Date(day).getTime(), groupSize, values: [[1], [2]] });
+  return [title, ...rows.map(({ name }) => name)];
+}
+
+it.each([
+  [1, 'price', 'volume'],
+  [5, 'AVGPrice', 'WeeklyVol'],
+  [23, 'AVGPrice', 'MonthlyVol'],
+  [66, 'price', 'volume'],
+])('names what %i days drawn as one stand for', (groupSize, price, volume) => {
+  expect(bubble(groupSize, '2026-03-04T00:00')).toEqual(['04/03/2026', price, volume]);
+});
+
+it('calls minutes drawn as one neither a week nor a month', () => {
+  expect(bubble(15, '2026-03-04T10:15', { isDaily: true })).toEqual(['04/03/2026 10:15', 'price', 'volume']);
+});
+
+it('dates a week to its first day, which was Sunday until the market changed', () => {
+  const sharegraph = { firstdayofweek: 1, firstdayofweekdate: '2022-01-03' };
+  expect(bubble(5, '2026-03-04T00:00', { sharegraph })[0]).toBe('02/03/2026');
+  expect(bubble(5, '2021-03-03T00:00', { sharegraph })[0]).toBe('28/02/2021');
+  expect(bubble(23, '2026-03-04T00:00', { sharegraph })[0]).toBe('04/03/2026');
+});

@@ -1,0 +1,87 @@
+import type { GlobalVars } from '../../common/global-vars';
+import type { Helper } from '../../common/helper/helper';
+import { readDate } from '../../common/helper/dates';
+import type { ShownCurrency } from '../../common/helper/shown-currency';
+import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
+import type { ChartSeries as Prices } from '../../services/chart-series';
+import type { ChartBubble, ChartSeries, ChartSettings, ChartTouch } from '../../widgets/charts/chart-model';
+
+/** The price as an area, and behind it the volume as columns; a bond has no volume */
+export function shareGraphSeries(
+  { close, volume }: Prices,
+  config: ShareGraphSettings,
+  currency: ShownCurrency,
+  isBond: boolean,
+  helper: Helper,
+): ChartSeries[] {
+  const phrase = (key: string) => helper.getPhrase(key, 'ShareGraph');
+  const price: ChartSeries = {
+    id: 'price',
+    name: phrase('Price'),
+    kind: 'area',
+    color: config.pricechartcolor ?? '#7EBFEA',
+    lineColor: '#fff',
+    points: close.map(([time, value]) => [time, helper.getCurrencyDisplayValue(value, currency.code)]),
+    format: (value) => helper.formatNumber(value, currency.decimalDigits),
+  };
+  const traded: ChartSeries = {
+    id: 'volume',
+    name: phrase('Volume'),
+    kind: 'columns',
+    color: config.volumechartcolor ?? '#4572A7',
+    points: volume,
+    format: (value) => helper.formatNumber(value, 0),
+    isBehind: true,
+  };
+  return isBond ? [price] : [price, traded];
+}
+
+/** How the chart of a period reads under the finger */
+export function shareGraphSettings(
+  series: readonly ChartSeries[],
+  isDailyPeriod: boolean,
+  instrument: InstrumentConfig | undefined,
+  { generalSettings: { shortDateFormat, timeFormat } }: GlobalVars,
+  helper: Helper,
+): ChartSettings {
+  const weekStart = weekStartOf(instrument);
+  const phrase = (key: string) => helper.getPhrase(key, 'ShareGraph');
+
+  /** A week goes by its first day, where the company has named one */
+  const title = ({ x, groupSize }: ChartTouch) => {
+    const date = new Date(x);
+    if (isDailyPeriod)
+      return `${helper.dateFormat(date, shortDateFormat)} ${helper.dateFormat(date, timeFormat)}`;
+    if (weekStart && isWeek(groupSize))
+      date.setDate(date.getDate() - ((date.getDay() - weekStart(x) + 7) % 7));
+    return helper.dateFormat(date, shortDateFormat);
+  };
+
+  const bubble = (touch: ChartTouch): ChartBubble => {
+    const groupSize = isDailyPeriod ? 1 : touch.groupSize;
+    const names: Record<string, string> = isWeek(groupSize)
+      ? { price: phrase('AVGPrice'), volume: phrase('WeeklyVol') }
+      : isMonth(groupSize)
+        ? { price: phrase('AVGPrice'), volume: phrase('MonthlyVol') }
+        : {};
+    const rows = series.flatMap(({ id, name, color, format }, at) => {
+      const value = touch.values[at]?.[0];
+      return value === undefined ? [] : [{ id, name: names[id] ?? name, color, value: format(value) }];
+    });
+    return { title: title(touch), rows };
+  };
+
+  return { legend: true, yLabels: 'all', weekStart, bubble };
+}
+
+/** Trading days in what is drawn as one */
+const isWeek = (groupSize: number): boolean => groupSize >= 2 && groupSize <= 7;
+const isMonth = (groupSize: number): boolean => groupSize >= 8 && groupSize <= 29;
+
+/** Before the day on which a market changed its week, weeks began on Sunday */
+function weekStartOf(instrument: InstrumentConfig | undefined): ChartSettings['weekStart'] {
+  const { firstdayofweek, firstdayofweekdate } = instrument?.sharegraph ?? {};
+  if (!Number.isInteger(firstdayofweek)) return undefined;
+  const changed = firstdayofweekdate ? (readDate(firstdayofweekdate)?.getTime() ?? 0) : 0;
+  return (time) => (time < changed ? 0 : firstdayofweek!);
+}

@@ -1,0 +1,78 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import type { ChartSeries } from '../../services/chart-series';
+import { ChartService } from '../../services/chart-service';
+import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
+import { TickerService } from '../../services/ticker-service';
+
+/**
+ * What is known of the instrument on screen. An answer that arrives after another choice is dropped, and one that
+ * brings nothing leaves what is there, as long as it belongs to the same choice.
+ */
+@Injectable()
+export class ShareGraphData {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly chartService = inject(ChartService);
+  private readonly performanceService = inject(PerformanceService);
+  private readonly tickerService = inject(TickerService);
+  private readonly pricesLoad = new LatestLoad();
+  private readonly figuresLoad = new LatestLoad();
+
+  prices: ChartSeries = { close: [], volume: [] };
+  ticker?: TickerRow;
+  performance: PerformanceRecord = {};
+  private pricesOf = '';
+  private figuresOf = '';
+
+  /** A bond's prices are never converted, and the company's list of prices lacks them */
+  isBond = false;
+
+  /** True when the answer is still wanted */
+  async loadPrices(id: number, period: number | string): Promise<boolean> {
+    const isCurrent = this.pricesLoad.start();
+    const choice = this.choice(id, period);
+    const prices = await this.chartService.getChartData(id, period, !this.isBond);
+    if (!isCurrent()) return false;
+    if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
+    this.pricesOf = choice;
+    return true;
+  }
+
+  /** True when the answers are still wanted */
+  async loadFigures(id: number): Promise<boolean> {
+    const isCurrent = this.figuresLoad.start();
+    const choice = this.choice(id);
+    const [ticker, performance] = await Promise.all([
+      this.getTicker(id),
+      this.performanceService.getPerformanceData(id, !this.isBond),
+    ]);
+    if (!isCurrent()) return false;
+    if (choice !== this.figuresOf) {
+      this.ticker = undefined;
+      this.performance = {};
+    }
+    this.figuresOf = choice;
+    if (isServiceMessage(ticker))
+      this.helper.createAlert(this, '', this.helper.getAuthMessage(ticker.Message));
+    else if (ticker) this.ticker = ticker;
+    if (performance && !isServiceMessage(performance) && Object.keys(performance).length > 0)
+      this.performance = performance;
+    return true;
+  }
+
+  private async getTicker(id: number): Promise<TickerRow | ServiceMessage | null | undefined> {
+    if (this.isBond) return this.tickerService.getTickerByID(id, false);
+    // Without a connection the stored prices serve, as they do on the home
+    const rows = await this.tickerService.getTickerData(!this.globals.isOnline);
+    return isServiceMessage(rows) ? rows : rows.find(({ InstrumentId }) => Number(InstrumentId) === id);
+  }
+
+  private choice(...parts: (number | string)[]): string {
+    const { currency, language } = this.globals.generalSettings;
+    return [...parts, currency.value, language.value].join();
+  }
+}

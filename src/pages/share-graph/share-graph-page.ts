@@ -1,0 +1,211 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, inject, input, type OnInit } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { refresh } from 'ionicons/icons';
+import { GlobalVars } from '../../common/global-vars';
+import { isDailyPeriod } from '../../common/helper/chart-period';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { Helper } from '../../common/helper/helper';
+import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
+import { ChartService } from '../../services/chart-service';
+import { PerformanceService } from '../../services/performance-service';
+import { TickerService } from '../../services/ticker-service';
+import { Chart } from '../../widgets/charts/chart';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
+import { Markup } from '../../widgets/markup/markup';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { BondHeader, type BondParams } from './bond-header';
+import { shareGraphSeries, shareGraphSettings } from './share-graph-chart';
+import { ShareGraphData } from './share-graph-data';
+import { ShareGraphFigures } from './share-graph-figures';
+
+const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
+
+/**
+ * Price and volume of one instrument over a chosen period, its latest price, and what else is known of it. The
+ * company's shares have a tab each; a bond comes alone, from the list of bonds.
+ */
+@Component({
+  selector: 'page-sharegraph',
+  imports: [
+    BondHeader,
+    Chart,
+    FigureList,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    Markup,
+    NgTemplateOutlet,
+    ScrollTabComponent,
+  ],
+  providers: [ChartService, PerformanceService, ShareGraphData, TickerService],
+  templateUrl: './share-graph-page.html',
+  styleUrl: './share-graph-page.scss',
+})
+export class ShareGraphPage implements OnInit, LoadingPage {
+  readonly paramData = input<BondParams>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  protected readonly data = inject(ShareGraphData);
+  private timer?: ReturnType<typeof setInterval>;
+  private isLoaded = false;
+  private refresher?: HTMLIonRefresherElement;
+  loading?: LoadingPage['loading'];
+
+  moduleName: 'sharegraph' | 'bondgraph' = 'sharegraph';
+  private config: ShareGraphSettings = {};
+  /** The company's shares, a tab each */
+  protected shares: InstrumentConfig[] = [];
+  protected currentInstrument?: InstrumentConfig;
+  protected periods: { name: string; value: number | string }[] = [];
+  /** As the chart service takes it; 0 until one is chosen */
+  protected currentPeriod: number | string = 0;
+
+  protected isChartLoading = false;
+  protected series: ChartSeries[] = [];
+  protected settings: ChartSettings = {};
+  protected ticker: Figure[] = [];
+  protected shareData: Figure[] = [];
+  protected marketData: Figure[] = [];
+
+  protected get isTablet(): boolean {
+    return this.globals.isTablet;
+  }
+
+  constructor() {
+    addIcons({ refresh });
+  }
+
+  ngOnInit(): void {
+    const { configData } = this.globals;
+    const bond = this.paramData();
+    this.data.isBond = !!bond;
+    this.moduleName = bond?.module ?? 'sharegraph';
+    this.config = configData?.[this.moduleName] ?? {};
+    this.shares = configData?.common?.instruments ?? [];
+    this.currentPeriod = this.helper.getDefaultChartPeriod(this.config.defaultperiod ?? '') || 0;
+    this.currentInstrument = bond
+      ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)
+      : this.shares[0];
+  }
+
+  /** Settings may have changed while another page was open */
+  ionViewWillEnter(): void {
+    const { changedCurrency, changedLanguage } = this.globals;
+    const mustLoad = !this.isLoaded || changedCurrency || changedLanguage;
+    if (mustLoad && this.currentInstrument) this.selectedTab(this.currentInstrument, true);
+    this.isLoaded = true;
+    // A new list, so that the tabs read in the user's language
+    this.shares = [...this.shares];
+    this.showPeriods();
+    this.showChart();
+    this.showFigures();
+  }
+
+  ionViewDidEnter(): void {
+    this.globals.currentModule = 'sharegraph';
+    this.globals.activePage = this;
+    this.helper.checkAppStatus();
+    clearInterval(this.timer);
+    this.timer = setInterval(() => this.refresh(), this.globals.sharegraph.timeInterval);
+  }
+
+  ionViewWillLeave(): void {
+    clearInterval(this.timer);
+    this.helper.hideLoading(this);
+  }
+
+  protected selectedTab(instrument: InstrumentConfig, force = false): void {
+    if (!force && !this.refresher && instrument === this.currentInstrument) return;
+    this.helper.showLoading(this);
+    this.currentInstrument = instrument;
+    if (this.currentPeriod) this.selectedPeriod(this.currentPeriod, true);
+    void this.getFigures();
+  }
+
+  protected selectedPeriod(value: number | string, force = false): void {
+    if (!force && value === this.currentPeriod) return;
+    this.currentPeriod = value;
+    this.isChartLoading = true;
+    void this.getChartData();
+  }
+
+  protected doRefresh(refresher: HTMLIonRefresherElement): void {
+    if (this.refresher || !this.currentInstrument) return;
+    this.refresher = refresher;
+    this.selectedTab(this.currentInstrument);
+  }
+
+  /** Every minute: history has no new prices, the last days have */
+  private refresh(): void {
+    if (!this.currentInstrument) return;
+    void this.getFigures();
+    if (isDailyPeriod(this.currentPeriod)) void this.getChartData();
+  }
+
+  private async getChartData(): Promise<void> {
+    const isWanted = await this.data.loadPrices(this.currentInstrument!.instrumentid, this.currentPeriod);
+    if (!isWanted) return;
+    this.isChartLoading = false;
+    this.showChart();
+  }
+
+  private async getFigures(): Promise<void> {
+    const isWanted = await this.data.loadFigures(this.currentInstrument!.instrumentid);
+    if (!isWanted) return;
+    this.showFigures();
+    void this.refresher?.complete();
+    this.refresher = undefined;
+    this.helper.hideLoading(this);
+  }
+
+  private showPeriods(): void {
+    const codes = (this.config.periods ?? DEFAULT_PERIODS).toLowerCase().split(',');
+    this.periods = codes.map((code) => ({
+      name: this.helper.getPhrase(code, 'ShareGraph'),
+      value: this.helper.getDefaultChartPeriod(code),
+    }));
+  }
+
+  private showChart(): void {
+    const { isBond, prices } = this.data;
+    const currency = this.helper.getShownCurrency(this.currentInstrument, !isBond);
+    const share = isBond ? undefined : this.currentInstrument;
+    this.series = shareGraphSeries(prices, this.config, currency, isBond, this.helper);
+    this.settings = shareGraphSettings(
+      this.series,
+      isDailyPeriod(this.currentPeriod),
+      share,
+      this.globals,
+      this.helper,
+    );
+  }
+
+  private showFigures(): void {
+    const figures = new ShareGraphFigures(
+      this.currentInstrument,
+      this.config,
+      this.data,
+      this.globals,
+      this.helper,
+    );
+    this.ticker = figures.ticker();
+    this.shareData = figures.shareData();
+    this.marketData = figures.marketData();
+  }
+}

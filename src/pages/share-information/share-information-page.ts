@@ -1,0 +1,111 @@
+import { Component, inject } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { refresh } from 'ionicons/icons';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { Helper } from '../../common/helper/helper';
+import { isServiceMessage, type ShareTypeConfig } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
+import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
+import { Markup } from '../../widgets/markup/markup';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { shareFigures } from './share-figures';
+
+/** Facts about one of the company's kinds of shares */
+@Component({
+  selector: 'page-shareinformation',
+  imports: [
+    FigureList,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    Markup,
+    ScrollTabComponent,
+  ],
+  providers: [PerformanceService],
+  templateUrl: './share-information-page.html',
+  styleUrl: './share-information-page.scss',
+})
+export class ShareInformationPage implements LoadingPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly service = inject(PerformanceService);
+  protected readonly helper = inject(Helper);
+  private readonly latest = new LatestLoad();
+  private refresher?: HTMLIonRefresherElement;
+  loading?: LoadingPage['loading'];
+
+  protected shareTypes: ShareTypeConfig[] = [];
+  protected currentShareType?: ShareTypeConfig;
+  protected performance?: PerformanceRecord;
+  protected marketInfo: Figure[] = [];
+  protected performanceInfo: Figure[] = [];
+
+  constructor() {
+    addIcons({ refresh });
+  }
+
+  /** Settings may have changed while another page was open */
+  ionViewWillEnter(): void {
+    const { changedCurrency, changedLanguage, configData } = this.globals;
+    this.globals.currentModule = 'shareinformation';
+    // A new list, so that the tabs read in the user's language
+    this.shareTypes = [...(configData?.common?.sharetypes ?? [])];
+    const shown = this.currentShareType;
+    const first = shown ?? this.shareTypes[0];
+    if (first && (!shown || changedCurrency || changedLanguage)) this.selectedTab(first, true);
+    this.show();
+  }
+
+  ionViewDidEnter(): void {
+    this.helper.checkAppStatus();
+  }
+
+  ionViewWillLeave(): void {
+    this.helper.hideLoading(this);
+  }
+
+  protected selectedTab(shareType: ShareTypeConfig, force = false): void {
+    if (!force && !this.refresher && shareType === this.currentShareType) return;
+    this.currentShareType = shareType;
+    this.helper.showLoading(this);
+    void this.load(shareType);
+  }
+
+  protected doRefresh(refresher: HTMLIonRefresherElement): void {
+    if (this.refresher || !this.currentShareType) return;
+    this.refresher = refresher;
+    this.selectedTab(this.currentShareType);
+  }
+
+  private async load({ instrumentid }: ShareTypeConfig): Promise<void> {
+    const isCurrent = this.latest.start();
+    const answer = await this.service.getPerformanceData(instrumentid);
+    if (!isCurrent()) return;
+    if (isServiceMessage(answer))
+      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
+    this.performance = answer && !isServiceMessage(answer) ? answer : {};
+    this.show();
+    void this.refresher?.complete();
+    this.refresher = undefined;
+    this.helper.hideLoading(this);
+  }
+
+  private show(): void {
+    if (!this.currentShareType || !this.performance) return;
+    Object.assign(this, shareFigures(this.currentShareType, this.performance, this.globals, this.helper));
+  }
+}

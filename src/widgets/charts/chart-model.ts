@@ -1,0 +1,65 @@
+/** What a page tells the chart. Prices, volumes and figures alike are drawn over `x`: a time, or a year. */
+export interface ChartSeries {
+  /** "price": the style class of the series' entry in legend and bubble */
+  id: string;
+  name: string;
+  kind: 'area' | 'line' | 'columns' | 'candles';
+  color: string;
+  /** In order of `x`. A candle has open, close, low and high; a missing value leaves a gap. */
+  points: readonly ChartPoint[];
+  format: (value: number) => string;
+  /** Stands behind the others on a scale of its own, as volumes stand behind prices */
+  isBehind?: boolean;
+  /** Of an area's upper edge; `color` where there is none */
+  lineColor?: string;
+  /** Of an area, from 0 to 1; "fade" runs out towards the ground */
+  fill?: number | 'fade';
+  /** Colours of the single points, where they differ */
+  colors?: readonly (string | undefined)[];
+  /** Columns of several series piled up */
+  isStacked?: boolean;
+  /** Values written at the columns */
+  labels?: { color: string; position: 'top' | 'inside' };
+}
+
+export type ChartPoint = readonly [x: number, value: number | null, ...candle: number[]];
+
+/** What lies under the finger */
+export interface ChartTouch {
+  /** Of the first point, where several are drawn as one */
+  x: number;
+  /** How many points are drawn as one in this chart; 1 when each stands for itself */
+  groupSize: number;
+  /** A value, or a candle's four, for each series */
+  values: (readonly number[] | undefined)[];
+}
+
+export interface ChartBubble {
+  title: string;
+  rows: { id: string; name: string; color?: string; value: string }[];
+}
+
+export interface ChartSettings {
+  /** Text below the chart, given the time of the label before it; without it there are none */
+  xLabel?: (x: number, before: number | undefined) => string;
+  /** A label for every point, not only where an hour, a day or a month begins */
+  labelsEveryPoint?: boolean;
+  /** A vertical line at every label */
+  xLines?: boolean;
+  /** Values beside the chart, formatted by the first series; "ends": the lowest and the highest only */
+  yLabels?: 'all' | 'ends';
+  ySide?: 'left' | 'right';
+  yLines?: boolean;
+  /** The scale's ends; each follows the values when it is missing */
+  min?: number | null;
+  max?: number | null;
+  /** A dotted line at one value, the previous close for example */
+  line?: { value: number; label: string; color: string };
+  /** Pixels that a point takes at least; closer ones are drawn as one. 0 keeps every point. */
+  groupWidth?: number;
+  /** First day of the week that a time lies in, Sunday being 0 */
+  weekStart?: (time: number) => number;
+  legend?: boolean;
+  /** What a touch shows; without it the chart doesn't react */
+  bubble?: (touch: ChartTouch) => ChartBubble;
+}

@@ -1,0 +1,124 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  NgZone,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { EChartsType } from 'echarts/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { ChartSeries, ChartSettings } from './chart-model';
+import { chartOption, columnsOf } from './chart-option';
+import { chartText } from './chart-text';
+
+/**
+ * The application's chart: prices, volumes, percentages and yearly figures. Pages say what is drawn and how values
+ * read. The rest is done here: the library loads with the first chart, the drawing follows the size of its box,
+ * dense points become one, a finger reads the values, and a text tells them to those who can't see them.
+ *
+ *     <app-chart [series]="series" [settings]="settings" [isLoading]="isLoading" />
+ */
+@Component({ selector: 'app-chart', templateUrl: './chart.html', styleUrl: './chart.scss' })
+export class Chart {
+  readonly series = input.required<readonly ChartSeries[]>();
+  readonly settings = input<ChartSettings>({});
+  readonly isLoading = input(false);
+
+  private readonly globals = inject(GlobalVars);
+  private readonly zone = inject(NgZone);
+  private readonly plot = viewChild.required<ElementRef<HTMLElement>>('plot');
+  private readonly finger = viewChild.required<ElementRef<HTMLElement>>('finger');
+  private readonly library = signal<typeof import('./echarts') | undefined>(undefined);
+  protected readonly size = signal({ width: 0, height: 0 });
+  private chart?: EChartsType;
+  /** Where the first column stands, and how far the columns are apart, in pixels */
+  private place = { first: 0, step: 1 };
+
+  protected readonly blades = Array.from({ length: 12 }, (_, index) => index);
+  protected readonly isEmpty = computed(() => this.series().every(({ points }) => points.length === 0));
+  private readonly columns = computed(() => columnsOf(this.series(), this.settings(), this.size().width));
+  private readonly touched = signal<number | undefined>(undefined);
+
+  /** What the finger reads, and where */
+  protected readonly bubble = computed(() => {
+    const [at, { xs, groupSize, values }] = [this.touched(), this.columns()];
+    const x = at === undefined ? undefined : xs[at];
+    if (at === undefined || x === undefined) return undefined;
+    const content = this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[at]) });
+    const left = this.place.first + at * this.place.step;
+    return content && { ...content, left, isBefore: left > this.size().width / 2 };
+  });
+
+  constructor() {
+    const ended = new AbortController();
+    afterNextRender(() => this.zone.runOutsideAngular(() => this.start(ended.signal)));
+    effect(() => this.zone.runOutsideAngular(() => this.draw()));
+    inject(DestroyRef).onDestroy(() => {
+      ended.abort();
+      this.chart?.dispose();
+    });
+  }
+
+  /** The drawing in words */
+  protected readonly text = computed(() => chartText(this.series(), this.globals));
+  protected noData = (): string => getPhrase(this.globals, 'MsgNoData');
+
+  private start(signal: AbortSignal): void {
+    const [plot, finger] = [this.plot().nativeElement, this.finger().nativeElement];
+    const resizing = new ResizeObserver(() =>
+      this.size.set({ width: plot.clientWidth, height: plot.clientHeight }),
+    );
+    resizing.observe(plot);
+    signal.addEventListener('abort', () => resizing.disconnect());
+
+    finger.addEventListener('pointerdown', (event) => this.read(event), { signal });
+    finger.addEventListener('pointermove', (event) => this.read(event), { signal });
+    // What a finger has chosen stays to be read until the next tap; a mouse takes it along
+    finger.addEventListener('pointerleave', ({ pointerType }) => pointerType === 'mouse' && this.release(), {
+      signal,
+    });
+    document.addEventListener('pointerdown', ({ target }) => target !== finger && this.release(), { signal });
+
+    void import('./echarts').then((library) => signal.aborted || this.library.set(library));
+  }
+
+  private read({ offsetX }: PointerEvent): void {
+    if (!this.settings().bubble) return;
+    const at = Math.round((offsetX - this.place.first) / this.place.step);
+    this.touched.set(Math.max(0, Math.min(at, this.columns().xs.length - 1)));
+  }
+
+  private release = (): void => this.touched.set(undefined);
+
+  private draw(): void {
+    const { width, height } = this.size();
+    const library = this.library();
+    // A page that is covered by another has no size
+    if (!library || !width || !height) return;
+    const [series, settings, columns] = [this.series(), this.settings(), this.columns()];
+    const plot = this.plot().nativeElement;
+    this.chart ??= library.init(plot);
+    if (this.chart.getWidth() !== width || this.chart.getHeight() !== height) this.chart.resize();
+
+    const style = getComputedStyle(plot);
+    const look = {
+      muted: style.getPropertyValue('--color-muted'),
+      line: style.getPropertyValue('--color-line'),
+      font: style.fontFamily,
+    };
+    this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
+
+    const [first = 0, second = first + 1] = [0, 1].map((at) =>
+      this.chart!.convertToPixel({ xAxisIndex: 0 }, at),
+    );
+    this.place = { first, step: second - first || 1 };
+    this.release();
+  }
+}

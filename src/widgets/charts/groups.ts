@@ -1,0 +1,88 @@
+/**
+ * Points that lie too close are drawn as one, by units of the calendar, so that a group is a quarter of an hour, a
+ * week or a month and can be called so.
+ */
+export type WeekStart = (time: number) => number;
+
+const monday: WeekStart = () => 1;
+
+type UnitStart = (time: number, weekStart: WeekStart) => number;
+
+const minutes =
+  (step: number): UnitStart =>
+  (time) => {
+    const date = new Date(time);
+    return date.setHours(date.getHours(), Math.floor(date.getMinutes() / step) * step, 0, 0);
+  };
+const hours =
+  (step: number): UnitStart =>
+  (time) => {
+    const date = new Date(time);
+    return date.setHours(Math.floor(date.getHours() / step) * step, 0, 0, 0);
+  };
+const week: UnitStart = (time, weekStart) => {
+  const date = new Date(time);
+  date.setHours(0, 0, 0, 0);
+  return date.setDate(date.getDate() - ((date.getDay() - weekStart(time) + 7) % 7));
+};
+const months =
+  (step: number): UnitStart =>
+  (time) => {
+    const date = new Date(time);
+    const count = date.getFullYear() * 12 + date.getMonth();
+    return new Date(0, count - (count % step) - 1900 * 12).getTime();
+  };
+
+const UNITS: UnitStart[] = [
+  ...[1, 2, 5, 10, 15, 30].map(minutes),
+  ...[1, 2, 6, 24].map(hours),
+  week,
+  ...[1, 3, 6, 12, 24, 60].map(months),
+];
+
+/** The positions at which a unit begins; undefined as soon as there are more than `most` */
+function beginnings(
+  xs: readonly number[],
+  unit: UnitStart,
+  most: number,
+  weekStart: WeekStart,
+): number[] | undefined {
+  const found: number[] = [];
+  let current: number | undefined;
+  for (let index = 0; index < xs.length; index++) {
+    const start = unit(xs[index]!, weekStart);
+    if (start === current) continue;
+    if (found.length === most) return undefined;
+    current = start;
+    found.push(index);
+  }
+  return found;
+}
+
+/** The positions in `xs` at which a group begins: about `wanted` groups, as near as the calendar comes to it */
+export function groupStarts(xs: readonly number[], wanted: number, weekStart = monday): number[] {
+  let finer = xs.map((_, index) => index);
+  if (xs.length <= wanted) return finer;
+  for (const unit of UNITS) {
+    const starts = beginnings(xs, unit, xs.length, weekStart)!;
+    // Twice as many as wanted are as far off as half as many
+    if (starts.length <= wanted) return finer.length * starts.length < wanted ** 2 ? finer : starts;
+    finer = starts;
+  }
+  return finer;
+}
+
+/** The positions that get a label: where hours, days, months or years begin, `most` of them at most */
+export function labelPositions(xs: readonly number[], most: number, weekStart = monday): number[] {
+  for (const unit of UNITS) {
+    // One more than there is room for, since the first may fall away
+    const [first, ...others] = beginnings(xs, unit, most + 1, weekStart) ?? [];
+    if (first === undefined) continue;
+    // A chart seldom sets in where a month begins; a trading day begins hours after midnight, the first one too
+    const lateness = (position: number) => xs[position]! - unit(xs[position]!, weekStart);
+    const isBeginning = others.length === 0 || lateness(first) <= Math.max(...others.map(lateness));
+    const positions = isBeginning ? [first, ...others] : others;
+    if (positions.length <= most) return positions;
+  }
+  return [];
+}

@@ -1,0 +1,55 @@
+import { Component, input } from '@angular/core';
+import { Markup } from '../markup/markup';
+
+/** A value with its name, ready to be read */
+export interface Figure {
+  /** Style class of the row */
+  id: string;
+  label: string;
+  /** Set apart behind the label: "custom" for a currency that the user chose */
+  mark?: string;
+  value: string;
+  /** The company's own text, which may hold markup */
+  isMarkup?: boolean;
+  /** Rise or fall, for a value that is one */
+  tone?: Tone;
+}
+
+export type Tone = 'possitive-text icon-plus' | 'negative-text icon-minus' | '';
+
+export const toneOf = (change: number): Tone =>
+  change > 0 ? 'possitive-text icon-plus' : change < 0 ? 'negative-text icon-minus' : '';
+
+/** Names at the start, values at the end: `<app-figure-list [caption]="phrases.marketdata" [figures]="figures" />` */
+@Component({
+  selector: 'app-figure-list',
+  imports: [Markup],
+  template: `
+    <h2>{{ caption() }}</h2>
+    <ng-content />
+    <dl class="figures">
+      @for (figure of figures(); track $index) {
+        <div [class]="figure.id">
+          <dt>
+            {{ figure.label }}
+            @if (figure.mark) {
+              <span class="currency-custom">({{ figure.mark }})</span>
+            }
+          </dt>
+          <dd [class]="figure.tone ?? ''">
+            @if (figure.isMarkup) {
+              <app-markup [html]="figure.value" dir="auto" />
+            } @else {
+              <bdi>{{ figure.value }}</bdi>
+            }
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+  styleUrl: './figure-list.scss',
+})
+export class FigureList {
+  readonly caption = input.required<string>();
+  readonly figures = input.required<readonly Figure[]>();
+}
