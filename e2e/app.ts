@@ -16,7 +16,11 @@ interface Root {
     homepage: { ionViewWillEnter(): void };
     root: { findPage(name: string): unknown };
   };
-  nav: { push(page: unknown): Promise<void>; openModal(page: unknown, params: Tree): Promise<unknown> };
+  nav: {
+    push(page: unknown): Promise<void>;
+    pop(): Promise<void>;
+    openModal(page: unknown, params: Tree): Promise<unknown>;
+  };
 }
 
 export interface Start {
@@ -86,6 +90,20 @@ export class App {
       globals.currentModule = moduleName;
       await nav.push(page);
     }, module);
+  }
+
+  /** Goes to another page, changes the global state there as the settings pages do, and comes back to the home */
+  async comeBackWith(changes: Tree): Promise<void> {
+    await this.openModule('DisclaimerPage');
+    await this.page.evaluate(async (values) => {
+      const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
+      for (const [name, value] of Object.entries(values)) {
+        const field = (globals as never as Tree)[name];
+        if (typeof field === 'object') Object.assign(field as Tree, value);
+        else (globals as never as Tree)[name] = value;
+      }
+      await nav.pop();
+    }, changes);
   }
 
   /** Calls an operation of `Helper`, as a page does */

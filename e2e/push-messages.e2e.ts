@@ -13,12 +13,11 @@ const settings = {
   pressreleases: { languages: 'en-gb,ar-ae' },
 };
 
-/** Starts the app on a phone whose user wants to hear of press releases, and registers it */
+/** Starts the app on a phone whose user wants to hear of press releases; the home registers it */
 async function register(app: App, device: string, start: Parameters<App['open']>[0] = {}): Promise<void> {
   const generalsettings = { pushNotifications: { pressreleases: true, calendar: false } };
   await app.open({ device, settings, stored: { generalsettings }, ...start });
   await expect(app.top.locator('.last').first()).toBeVisible();
-  await app.helper('callregisterPushNotificationsFunction');
   await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
 }
 
@@ -102,7 +101,6 @@ test('without permission the user is led to the system settings, but not on the 
 }) => {
   await app.open({ device: 'android', settings, phone: { push: 'denied' } });
   await expect(app.top.locator('.last').first()).toBeVisible();
-  await app.helper('checkPushPermission');
   await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
 
   await app.helper('checkPushPermission');

@@ -105,9 +105,7 @@ export class GlobalVars {
   isOnline = true;
   appPath?: string;
   deviceLocale = 'en-gb';
-  isRooted = false;
   isArabic = false;
-  isOrientationChange = false;
 
   // Raised by the settings pages, acted on and cleared by the home
   changedLanguage = false;

@@ -99,6 +99,11 @@ export class OrbeskApp implements RootView {
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((online) => this.connectionChanged(online));
     this.device.app.onResume(() => void this.resumed());
+    // Anybody could read the user's data on a device whose protection is broken
+    void this.device.app.isRooted().then(
+      (isRooted) => isRooted && this.device.app.exit(),
+      () => undefined,
+    );
   }
 
   private connectionChanged(online: boolean): void {

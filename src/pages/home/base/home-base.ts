@@ -71,7 +71,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.hasPrices = true;
     // The markets' offsets stand beside the prices' times
     void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
-    await (await this.events()).begin();
+    await (await this.events()).begin(this.options);
   }
 
   /** Links, keys, messages and first-run screens: in a chunk of their own, for which no price has to wait */

@@ -1,30 +1,42 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
+import { Helper } from '../../../common/helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { Device } from '../../../device/device';
-import { AuthService } from '../../../providers/auth-service';
-import { GlobalService } from '../../../providers/global-service';
-import { ProfileService } from '../../../providers/profile-service';
+import { AppConfigService } from '../../../providers/app-config-service';
+import { AppLinks } from './app-links';
 import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
 import { FirstRun } from './first-run';
 import type { HomeOptions } from './home-base';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
+import { SignedInUser } from './signed-in-user';
 
 /** What a home does for the application as a whole, once the prices are on their way */
 @Injectable({ providedIn: 'root' })
 export class HomeEvents {
   private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
   private readonly device = inject(Device);
-  private readonly auth = inject(AuthService);
-  private readonly profile = inject(ProfileService);
-  private readonly service = inject(GlobalService);
+  private readonly config = inject(AppConfigService);
   private readonly backKey = inject(BackKey);
   private readonly firstDownload = inject(FirstDownload);
   private readonly firstRun = inject(FirstRun);
+  private readonly links = inject(AppLinks);
   private readonly menuBackground = inject(MenuBackground);
   private readonly pushRouting = inject(PushRouting);
+  private readonly user = inject(SignedInUser);
+
+  async begin(options: HomeOptions): Promise<void> {
+    if (this.device.info.native && !this.device.info.ios) this.backKey.register();
+    void this.firstRun.offer();
+    void this.menuBackground.refresh();
+    this.registerPush(options);
+    // A link may sign in somebody else than the user of the last run
+    await this.user.restore();
+    this.links.follow();
+  }
 
   /** Opens what a push message is about */
   openPushMessage = (payload: PushPayload, options: HomeOptions): Promise<void> =>
@@ -36,23 +48,17 @@ export class HomeEvents {
   /** The home is on screen again */
   entered = (): Promise<void> => this.menuBackground.refresh();
 
-  async begin(): Promise<void> {
-    if (this.device.info.native && !this.device.info.ios) this.backKey.register();
-    void this.firstRun.offer();
-    void this.menuBackground.refresh();
-    await this.restoreUser();
-  }
-
-  private async restoreUser(): Promise<void> {
-    const user = await this.auth.getUserData();
-    if (!user) return;
-    this.globals.user = user;
-    void this.profile.getSetingsProfileData();
-    await this.logAccess();
-  }
-
-  private async logAccess(): Promise<void> {
-    const id = await this.device.info.uniqueId().catch(() => '');
-    this.service.accessLog({ UDID: id, CompanyCode: this.globals.companyCode });
+  private registerPush({ offersPush }: HomeOptions): void {
+    const { configData, generalSettings } = this.globals;
+    const { enabledpushmodules: enabled = [], pushmodules = [] } = configData?.common ?? {};
+    if (!this.device.info.native || !offersPush || enabled.length === 0) {
+      if (pushmodules.length > 0) this.helper.callregisterPushNotificationsFunction();
+      return;
+    }
+    if (Object.keys(generalSettings.pushNotifications).length === 0)
+      generalSettings.pushNotifications = Object.fromEntries(enabled.map((module) => [module, true]));
+    this.config.setGeneralSettingsData();
+    // Registers too, unless the user has refused
+    this.helper.checkPushPermission();
   }
 }

@@ -1,34 +1,41 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
+import { Helper } from '../../../common/helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { PageStack } from '../../../providers/page-stack';
-import { SideMenu } from '../../../providers/side-menu';
 import type { HomeOptions } from './home-base';
+import { MediaMessage } from './media-message';
 
 /** Leads from a push message to what it is about */
 @Injectable({ providedIn: 'root' })
 export class PushRouting {
   private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
   private readonly pages = inject(PageStack);
-  private readonly sideMenu = inject(SideMenu);
 
   async open(payload: PushPayload, { calendarDetail }: HomeOptions): Promise<void> {
-    const { isOnline, docView, root } = this.globals;
-    if (!isOnline || !root) return;
-    const popup = root.findPage('PushMessageComponent');
+    const { isOnline, docView, homepage } = this.globals;
+    if (!isOnline) return;
+    const popup = this.findPage('PushMessageComponent');
+    // What an earlier message has opened makes room
     if (popup) await this.pages.closeModal(popup);
     void docView?.close();
-    this.sideMenu.close();
+    homepage?.hideLeftMenu();
 
-    const detail = [
-      ['pressreleases', 'detail-pressreleases'],
-      ['calendar', calendarDetail],
-    ].find(([module]) => payload.module.includes(module!))?.[1];
-    if (payload.module.includes('report')) {
+    const { module, FileName = '', Title = '' } = payload;
+    if (module.includes('media')) {
+      const item = new MediaMessage(this.helper, payload);
+      await this.helper.openDocument(item, FileName, { title: Title, forceViewer: true });
+    } else if (module.includes('report')) {
       if (popup) await this.pages.openModal(popup, { pushData: payload });
-    } else {
-      const page = detail && root.findPage(detail);
-      if (page) await this.pages.push(page, { pushData: payload });
-    }
+    } else if (module.includes('pressreleases')) await this.show('detail-pressreleases', payload);
+    else if (module.includes('calendar')) await this.show(calendarDetail, payload);
   }
+
+  private async show(detail: string, pushData: PushPayload): Promise<void> {
+    const page = this.findPage(detail);
+    if (page) await this.pages.push(page, { pushData });
+  }
+
+  private findPage = (name: string) => this.globals.root?.findPage(name) ?? null;
 }

@@ -1,0 +1,216 @@
+import type { App } from './app';
+import { expect, test } from './app';
+
+/** A trading Tuesday in Abu Dhabi, and the night after it */
+const TRADING = '2026-03-03T12:00:00+04:00';
+const NIGHT = '2026-03-03T23:00:00+04:00';
+const prices = 'GET api/v1/ticker/ae-noorvane/';
+
+/** Modules that lead to web pages, so that menus can be tried without any page of the app */
+const modules = {
+  exmoduleshop: { phone: true, portrait: true, landscape: true },
+  exmoduleblog: { phone: true, portrait: true },
+  exmodulelive: { landscape: true },
+};
+const settings = {
+  common: { modules },
+  translations: {
+    'en-gb': {
+      common: { exmoduleshop: 'Shop', exmoduleblog: 'Blog', exmodulelive: 'Live from the sun farm' },
+    },
+    'ar-ae': { common: { exmoduleshop: 'المتجر', exmoduleblog: 'المدونة', exmodulelive: 'مباشر' } },
+  },
+  ...Object.fromEntries(
+    Object.keys(modules).map((key) => [key, { url: { 'en-gb': `https://${key}.example/` } }]),
+  ),
+};
+
+const price = (app: App) => app.top.locator('.last').first();
+const menu = (app: App) => app.page.locator('#velt-leftmenu');
+const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)$/ }).click();
+
+test('the home shows the day, the indices and the way to the modules', async ({ app }) => {
+  await app.open({ settings });
+  const { top } = app;
+  const figures = top.locator('dl').first();
+  for (const label of ['Open', 'Vol.', 'High', 'Low']) await expect(figures).toContainText(label);
+  await expect(top.getByText('Data delayed by at least 15m.').first()).toBeVisible();
+  await expect(top.getByRole('row', { name: /Gulf Utilities 30/ })).toContainText(/\d,\d{3}\.\d{2}/);
+  await expect(top.getByRole('button', { name: 'Shop' })).toBeVisible();
+  await expect(top.getByText(/^© 20\d\d Supplied by orbesk.example$/)).toBeVisible();
+  await app.expectAccessible();
+});
+
+test('the quick menu suits the device and the way it is held', async ({ app }, { project }) => {
+  await app.open({ settings });
+  const { page, top } = app;
+  const [blog, live] = [top.getByRole('button', { name: 'Blog' }), top.getByRole('button', { name: /Live/ })];
+  await expect(top.getByRole('button', { name: 'Shop' })).toBeVisible();
+  if (project.name === 'phone') {
+    await expect(blog).toBeVisible();
+    await expect(live).toBeHidden();
+    return;
+  }
+  await expect(live).toBeVisible();
+  await expect(blog).toBeHidden();
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await expect(blog).toBeVisible();
+  await expect(live).toBeHidden();
+});
+
+test('the side menu opens and closes by its button and by tapping the page', async ({ app }) => {
+  await app.open({ device: 'android', settings });
+  await expect(price(app)).toBeVisible();
+  await expect(menu(app)).toBeHidden();
+  await openMenu(app);
+  await expect(menu(app).getByRole('button', { name: 'Live from the sun farm' })).toBeVisible();
+  await app.expectAccessible();
+  await app.page.getByRole('button', { name: 'Back' }).click();
+  await expect(menu(app)).toBeHidden();
+
+  await openMenu(app);
+  await menu(app).getByRole('button', { name: 'Blog' }).click();
+  await expect(menu(app)).toBeHidden();
+  expect(await app.phoneCalls('system browser')).toEqual(['https://exmoduleblog.example/']);
+});
+
+/** A finger that moves level across the middle of the screen */
+async function swipe(app: App, from: number, to: number): Promise<void> {
+  const session = await app.page.context().newCDPSession(app.page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
+  await touch('touchStart', from);
+  for (let step = 1; step <= 5; step++) await touch('touchMove', from + ((to - from) * step) / 5);
+  await touch('touchEnd');
+}
+
+for (const language of ['en-gb', 'ar-ae']) {
+  test(`on iOS a finger pulls the side menu in from the edge and pushes it back: ${language}`, async ({
+    app,
+  }) => {
+    await app.open({ device: 'iphone', language, settings });
+    await expect(price(app)).toBeVisible();
+    const width = app.page.viewportSize()!.width;
+    const at = (x: number) => (language === 'ar-ae' ? width - x : x);
+    await swipe(app, at(60), at(200));
+    await expect(menu(app)).toBeHidden();
+    await swipe(app, at(12), at(200));
+    await expect(menu(app)).toBeVisible();
+    await swipe(app, at(200), at(60));
+    await expect(menu(app)).toBeHidden();
+  });
+}
+
+test('on Android a finger closes the side menu but does not open it', async ({ app }) => {
+  await app.open({ device: 'android', settings });
+  await expect(price(app)).toBeVisible();
+  await swipe(app, 12, 200);
+  await expect(menu(app)).toBeHidden();
+  await openMenu(app);
+  await expect(menu(app)).toBeVisible();
+  await swipe(app, 200, 60);
+  await expect(menu(app)).toBeHidden();
+});
+
+test('pulling the home down fetches fresh prices', async ({ app }) => {
+  await app.open({ settings });
+  await expect(app.top.locator('ion-refresher')).toBeAttached();
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  const session = await app.page.context().newCDPSession(app.page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] });
+  // The control takes a moment to listen
+  await expect(async () => {
+    await touch('touchStart', 200);
+    for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
+    await touch('touchEnd');
+    await expect.poll(() => app.requests(prices), { timeout: 1000 }).toHaveLength(3);
+  }).toPass();
+});
+
+test('a minute of trading changes nothing but the figures', async ({ app }) => {
+  await app.open({ now: TRADING, settings });
+  await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await app.page.evaluate(() => {
+    const changes: string[] = ((window as { changes?: string[] }).changes = []);
+    new MutationObserver((records) =>
+      records.forEach(({ type, target }) => changes.push(`${type} ${target.nodeName}`)),
+    ).observe(document.querySelector('page-home')!, {
+      subtree: true,
+      childList: true,
+      characterData: true,
+      attributes: true,
+    });
+  });
+  const row = {
+    InstrumentId: 40110,
+    PrevClose: 12,
+    Open: 12,
+    High: 14,
+    Low: 12,
+    Volume: 1,
+    Date: '2026-03-03T12:01:00',
+  };
+  await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.37 }]) });
+  await app.page.clock.runFor(61_000);
+  await expect(price(app)).toHaveText('13.37');
+  expect(await app.requests(prices)).toHaveLength(3);
+
+  await app.page.evaluate(() => ((window as { changes?: string[] }).changes!.length = 0));
+  await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.38 }]) });
+  await app.page.clock.runFor(60_000);
+  await expect(price(app)).toHaveText('13.38');
+  const changes = await app.page.evaluate(() => (window as { changes?: string[] }).changes!);
+  expect(new Set(changes)).toEqual(new Set(['characterData #text']));
+});
+
+test('left alone for an hour with the markets closed, the home asks for nothing', async ({ app }) => {
+  await app.open({ now: NIGHT, settings });
+  await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
+  const before = await app.requests();
+  await app.page.clock.runFor(3_600_000);
+  expect(await app.requests()).toEqual(before);
+});
+
+test('a new language, currency or separator arrives on the home with one request at most', async ({
+  app,
+}) => {
+  await app.open({ settings });
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  const asked = async () => (await app.requests(prices)).slice(2);
+
+  await app.comeBackWith({
+    changedDecimalSeparator: true,
+    generalSettings: { separator: { decimal: ',', thousand: '.' } },
+  });
+  await expect(price(app)).toHaveText(/^\d+,\d{2}$/);
+  expect(await asked()).toEqual([]);
+
+  await app.comeBackWith({
+    changedLanguage: true,
+    changedCurrency: true,
+    generalSettings: { language: { value: 'ar-ae' }, currency: { isDefault: false, value: 'JPY' } },
+  });
+  await expect(app.top.getByRole('heading', { name: 'نورفان للطاقة، أبوظبي' })).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'المتجر' })).toBeVisible();
+  await expect(price(app)).toHaveText(/^\d{3}$/);
+  expect(await asked()).toEqual([`${prices}JPY/`]);
+});
+
+test('the share button recommends the app', async ({ app }) => {
+  await app.open({ device: 'android', settings });
+  const share = app.top.getByRole('button', { name: 'Share' });
+  await share.click();
+  await app.page.getByRole('dialog', { name: 'Share "Noorvane Energy" via' }).getByText('WhatsApp').click();
+  expect(await app.phoneCalls('whatsapp')).toEqual([
+    { text: 'Noorvane IR', link: 'https://orbesk.example/apps/ae-noorvane' },
+  ]);
+  await share.click();
+  await app.page.getByRole('dialog').getByText('Mail').click();
+  await expect.poll(() => app.phoneCalls('e-mail')).toMatchObject([{ subject: 'Noorvane Energy' }]);
+  await app.raise('online', false);
+  await expect(share).toBeDisabled();
+});

@@ -1,0 +1,86 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../../../common/global-vars';
+import { Helper } from '../../../common/helper/helper';
+import { getQueryString } from '../../../common/helper/navigation';
+import { readUserRecord, showSignInError } from '../../../common/helper/sign-in';
+import { Device } from '../../../device/device';
+import { AuthService } from '../../../providers/auth-service';
+import { PageStack } from '../../../providers/page-stack';
+import { SignedInUser } from './signed-in-user';
+
+/** Links that open the application: a new password, and the way back from a provider's sign-in */
+@Injectable({ providedIn: 'root' })
+export class AppLinks {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly device = inject(Device);
+  private readonly auth = inject(AuthService);
+  private readonly pages = inject(PageStack);
+  private readonly user = inject(SignedInUser);
+
+  follow(): void {
+    this.device.app.onLink((address) => void this.opened(address));
+  }
+
+  private async opened(address: string): Promise<void> {
+    if (!this.globals.isOnline) return;
+    const link = address.toLowerCase();
+    if (link.includes('//account/resetpassword/')) await this.resetPassword(address);
+    else if (link.includes('externallogin')) await this.endSignIn(address, link);
+  }
+
+  /** The e-mail address comes first and the code second, whatever they are called */
+  private async resetPassword(address: string): Promise<void> {
+    const [email, resetCode] = address
+      .slice(address.indexOf('?') + 1)
+      .split('&')
+      .map(valueOf);
+    const page = this.globals.root?.findPage('ChangePasswordPage');
+    if (!address.includes('?') || !email || !resetCode || !page || this.globals.isOnDeepLinks) return;
+    // Until the page is left: a second tap on the link opens no second page
+    this.globals.isOnDeepLinks = true;
+    await this.pages.push(page, { resetPassData: { email, resetCode } });
+  }
+
+  private async endSignIn(address: string, link: string): Promise<void> {
+    this.device.links.closeTab();
+    if (!(await this.auth.takeStartedSignIn())) return;
+    if (link.includes('success')) await this.signIn(address);
+    else if (link.includes('email_not_provided')) await this.askForEmail(address);
+    else showSignInError(this.globals, address);
+  }
+
+  private async signIn(address: string): Promise<void> {
+    const user = readUserRecord(address);
+    if (!user) {
+      const message = this.helper.getAuthMessage('INVALID_ACCESS_TOKEN');
+      return this.helper.createAlert(null, this.helper.getPhrase('SignIn', 'Settings'), message);
+    }
+    this.globals.user = user;
+    this.auth.setUserData();
+    this.globals.activeComponent?.loginSuccess?.();
+    await this.user.welcome();
+  }
+
+  private async askForEmail(address: string): Promise<void> {
+    const page = this.globals.root?.findPage('AddEmailToAccountPage');
+    if (!page) return;
+    const read = (name: string) => getQueryString(address, name);
+    await this.pages.openModal(page, {
+      firstname: read('firstName'),
+      lastname: read('lastName'),
+      loginprovider: read('loginProvider'),
+      providerkey: read('providerKey'),
+    });
+    this.globals.activeComponent?.loginSuccess?.();
+  }
+}
+
+/** Undefined when the text is broken */
+function valueOf(parameter: string): string | undefined {
+  try {
+    return decodeURIComponent(parameter.slice(parameter.indexOf('=') + 1));
+  } catch {
+    return undefined;
+  }
+}
