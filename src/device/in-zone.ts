@@ -1,4 +1,4 @@
-import 'zone.js';
+import type {} from 'zone.js';
 
 /**
  * Plugins call back from outside the framework's zone, where a change would not reach the screen. The handler runs
