@@ -209,6 +209,14 @@ export class App {
   async expectAccessible(): Promise<void> {
     await this.page.addScriptTag({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') });
     const problems = await this.page.evaluate(async () => {
+      // What still fades in has too little contrast for a moment
+      const fading = document
+        .getAnimations()
+        .filter(
+          ({ playState, effect }) =>
+            playState === 'running' && effect?.getComputedTiming().endTime !== Infinity,
+        );
+      await Promise.allSettled(fading.map(({ finished }) => finished));
       const { axe } = window as never as { axe: typeof import('axe-core') };
       const { violations } = await axe.run(document, { rules: { 'meta-viewport': { enabled: false } } });
       return violations.map(

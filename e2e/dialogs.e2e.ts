@@ -35,12 +35,10 @@ test('a spinner goes away even when its answer comes before it is there', async 
 for (const device of ['iphonex', 'android']) {
   test(`pages go back in the user's language: ${device}`, async ({ app }) => {
     await app.open({ device, language: 'ar-ae' });
-    await app.tap(({ helper }) => {
-      helper.setConfigForIphoneX();
-      helper.goToModule({ moduleName: 'dynamicabout', displayName: '' });
-    });
+    await app.tap(({ helper }) => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
     await app.top.getByRole('button', { name: 'رجوع' }).click();
     await expect(app.top.locator('.last').first()).toBeVisible();
+    // Beside a notch it has the header's colour
     expect(await app.phoneCalls('status bar')).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);
   });
 }

@@ -54,8 +54,15 @@ const fixedText = (number: number, decimals: number): string =>
 
 export const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
 
-export const toEasternArabic = (text: string): string =>
-  text.replace(/[0-9]/g, (digit) => ARABIC_DIGITS[Number(digit)]!);
+/** Letter by letter: every number on screen passes here, and a search for digits takes several times as long */
+export function toEasternArabic(text: string): string {
+  let result = '';
+  for (let index = 0; index < text.length; index++) {
+    const digit = text.charCodeAt(index) - 48;
+    result += digit >= 0 && digit <= 9 ? ARABIC_DIGITS[digit]! : text[index]!;
+  }
+  return result;
+}
 
 export const toWesternDigits = (text: string): string =>
   text.replace(/[٠-٩]/g, (digit) => String(ARABIC_DIGITS.indexOf(digit)));

@@ -65,6 +65,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     await this.startUp.wordsReady;
     this.ticker.start();
     this.buildMenus();
+    this.helper.setConfigForIphoneX();
     this.device.screen.hideSplash();
     this.helper.checkAppStatus();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
