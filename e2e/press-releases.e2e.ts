@@ -72,6 +72,12 @@ test('an iPad shows the first release beside the list, and each that is tapped',
   await expect(title).toBeHidden();
 });
 
+test('Spanish writes its months small', async ({ app }) => {
+  await app.open({ language: 'es-es' });
+  await openList(app);
+  await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText(/^[a-z]+ (de )?\d{4}$/);
+});
+
 test('a release looks as its author meant it and runs nothing', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);

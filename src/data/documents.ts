@@ -140,7 +140,11 @@ export const documentAt = (address: string, folder: string, name = fileNameOf(ad
 /** The last step of an address as people read it */
 export function fileNameOf(address: string): string {
   const path = URL.canParse(address) ? new URL(address).pathname : address;
-  const name = path.slice(path.lastIndexOf('/') + 1);
+  return decoded(path.slice(path.lastIndexOf('/') + 1));
+}
+
+/** Without escapes, or as it is when its "%" are no escapes */
+export function decoded(name: string): string {
   try {
     return decodeURIComponent(name);
   } catch {

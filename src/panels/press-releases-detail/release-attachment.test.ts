@@ -11,6 +11,7 @@ const show = (atFileName: string, atId: string | number = 5) =>
 
 it.each([
   ['Q3 report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3%20report.pdf'],
+  ['Q3%20report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3%20report.pdf'],
   ['100% #1.docx', '100% #1', 'DOCX', 'https://files.example/pr/5/100%25%20%231.docx', '100%25%20%231.docx'],
   [
     'https://x.example/a%20b/c%20d.pdf?v=1',

@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
-import { documentAt, fileNameOf, type DeviceDocument } from '../../data/documents';
+import { decoded, documentAt, fileNameOf, type DeviceDocument } from '../../data/documents';
 import type { ReleaseAttachment } from '../../services/press-releases-service';
 
 /** An attachment as the reader sees it, with its address and its place on the device */
@@ -17,7 +17,7 @@ export function shownAttachment(
   attachment: ReleaseAttachment,
 ): ShownAttachment {
   const address = addressOf(globals, attachment);
-  const fileName = isAddress(attachment.atFileName) ? fileNameOf(address) : attachment.atFileName;
+  const fileName = isAddress(attachment.atFileName) ? fileNameOf(address) : decoded(attachment.atFileName);
   const dot = fileName.lastIndexOf('.');
   return {
     name: fileName.slice(0, Math.max(dot, 0)),
@@ -28,7 +28,7 @@ export function shownAttachment(
 
 const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && URL.canParse(name);
 
-/** A whole address keeps the escapes that it has; a name is escaped as one step of an address */
+/** A whole address keeps the escapes that it has; a name becomes one step of an address, escaped once */
 function addressOf(
   { configData, newsFeedHost }: GlobalVars,
   { atId, atFileName }: ReleaseAttachment,
@@ -39,6 +39,6 @@ function addressOf(
     return address.href;
   }
   const { bloburl = '', pressreleasesattachmentsblobcontainer: container = '' } = configData?.common ?? {};
-  const path = `${bloburl}${container}/${atId}/${encodeURIComponent(atFileName)}`;
+  const path = `${bloburl}${container}/${atId}/${encodeURIComponent(decoded(atFileName))}`;
   return new URL(path, document.baseURI).href;
 }
