@@ -8,7 +8,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../common/helper/helper';
 import type { PushPayload } from '../../common/live-references';
-import { Device } from '../../device/device';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import type { PressReleaseItem } from '../../services/press-releases-service';
 
@@ -27,7 +26,7 @@ import type { PressReleaseItem } from '../../services/press-releases-service';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button [text]="helper.getPhrase('Back')" /></ion-buttons>
+        <ion-buttons slot="start"><ion-back-button /></ion-buttons>
         <ion-title>{{ headerTitle() || helper.getPhrase('PressReleases') }}</ion-title>
       </ion-toolbar>
     </ion-header>
@@ -37,7 +36,6 @@ import type { PressReleaseItem } from '../../services/press-releases-service';
 })
 export class PressReleasesDetailPage {
   private readonly globals = inject(GlobalVars);
-  private readonly device = inject(Device);
   protected readonly helper = inject(Helper);
   private readonly prDetailComponent = viewChild.required(PressReleasesDetailComponent);
 
@@ -54,11 +52,12 @@ export class PressReleasesDetailPage {
 
   ionViewDidEnter(): void {
     this.globals.currentModule = 'pressreleases-detail';
-    if (!this.globals.isTablet) this.device.screen.unlockOrientation();
+    if (!this.globals.isTablet) this.helper.unlockScreenOrientation();
     this.helper.checkAppStatus();
+    this.helper.setConfigForIphoneX();
   }
 
   ionViewWillLeave(): void {
-    if (!this.globals.isTablet) this.device.screen.lockOrientation('portrait');
+    if (!this.globals.isTablet) this.helper.lockScreenOrientation();
   }
 }

@@ -97,6 +97,7 @@ export class PressReleasesPage implements OnInit, LoadingPage {
     this.globals.currentModule = this.currentModuleName;
     this.globals.activePage = this;
     this.helper.checkAppStatus();
+    this.helper.setConfigForIphoneX();
   }
 
   /** The spinner at the end of the list stays until its releases are there */
