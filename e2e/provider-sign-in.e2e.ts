@@ -52,12 +52,25 @@ test('a page that only names this device in its address signs nobody in', async 
   expect(await storedUser(app)).toMatchObject({ userName: 'eve@evil.example' });
 });
 
-test('in a browser tab the sign-in starts with a mark that its answer has to find', async ({ app }) => {
+test('a browser tab signs in by a link, once, and never without having been opened for it', async ({
+  app,
+}) => {
   await signIn(app, 'Google', {});
   await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
-  const [address] = (await app.phoneCalls('browser tab')) as string[];
+  const [address = ''] = (await app.phoneCalls('browser tab')) as string[];
   expect(address).toMatch(
     /Account\/OAuthLogin\?provider=Google&response_type=token&client_id=OrbeskApp&companycode=ae-noorvane$/,
   );
-  expect(await app.stored('startedSignIn')).toEqual(expect.any(Number));
+  const tab = await app.page.context().newPage();
+  await tab.goto(address);
+  await tab.getByText('Sign in as Mira Haddane').click();
+  await expect.poll(() => storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
+  await expect.poll(() => app.requests('home/AccessLog')).toHaveLength(1);
+
+  const token = 'access_token=stolen&userName=eve%40evil.example';
+  await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
+  await expect.poll(() => app.phoneCalls('close browser tab')).toHaveLength(2);
+  // Time in which a wrong sign-in would be through
+  await app.page.waitForTimeout(500);
+  expect(await storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
 });
