@@ -35,6 +35,16 @@ test('tabs switch between the pages of a module, and the last choice wins', asyn
   await app.expectAccessible();
 });
 
+test('nobody has to wait for a slow service to go back', async ({ app }) => {
+  await app.serviceShould({ path: 'company/', delay: 5000 });
+  await app.open();
+  await app.openModule('dynamiccontact');
+  await expect(app.page.locator('ion-loading')).toBeVisible();
+  await app.top.locator('ion-back-button').tap();
+  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+});
+
 test('links lead to the telephone and the browser', async ({ app }) => {
   await app.open({ device: 'iphone', company: 'ae-kvt' });
   await app.openModule('dynamiccontact');

@@ -71,6 +71,10 @@ export class StaticContentPage implements OnInit, LoadingPage {
     this.helper.checkAppStatus();
   }
 
+  ionViewWillLeave(): void {
+    this.helper.hideLoading(this);
+  }
+
   protected async changeTab(tab: ContentTabConfig): Promise<void> {
     if (tab.sourcename === this.activeTab?.sourcename) return;
     this.activeTab = tab;
