@@ -44,6 +44,7 @@ export class DisclaimerPage {
 
   ionViewWillEnter(): void {
     this.globals.currentModule = 'disclaimer';
+    this.helper.setConfigForIphoneX();
   }
 
   private async loadHTMLContent(): Promise<void> {

@@ -69,6 +69,7 @@ export class StaticContentPage implements OnInit, LoadingPage {
   ionViewDidEnter(): void {
     this.globals.activePage = this;
     this.helper.checkAppStatus();
+    this.helper.setConfigForIphoneX();
   }
 
   ionViewWillLeave(): void {

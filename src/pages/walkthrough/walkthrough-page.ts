@@ -1,7 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../common/helper/helper';
-import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { Slides } from '../../widgets/slides/slides';
 
@@ -52,10 +51,9 @@ export class WalkthroughPage {
   protected readonly signin = this.canSignIn ? this.helper.getPhrase('SignIn', 'Settings') : this.getStarted;
 
   constructor() {
-    const { screen } = inject(Device);
-    screen.lockOrientation('portrait');
+    this.helper.lockScreenOrientation();
     // Phones stay upright anyway
-    inject(DestroyRef).onDestroy(() => this.globals.isTablet && screen.unlockOrientation());
+    inject(DestroyRef).onDestroy(() => this.globals.isTablet && this.helper.unlockScreenOrientation());
   }
 
   private text(key: string): string {

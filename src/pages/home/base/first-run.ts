@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
-import { FirstDownload } from './first-download';
 import { WellcomeService } from '../../../services/wellcome-service';
+import { FirstDownload } from './first-download';
 
 /** What a user is offered at the start, one after the other */
 @Injectable({ providedIn: 'root' })
