@@ -18,18 +18,26 @@ test('a question waits for one of its buttons, an alert for its only one', async
   await expect.poll(called).toEqual(['closeAlert']);
 });
 
-test('a spinner goes away even when its answer comes before it is there', async ({ app }) => {
-  await app.open({ device: 'iphone' });
+test('a spinner ends with its answer, and with the page that waits for it', async ({ app }) => {
+  await app.open({ device: 'android' });
+  const spinners = app.page.locator('ion-loading');
   await app.tap(({ helper }) => {
-    const [quick, slow] = [{}, {}];
-    helper.showLoading(quick);
-    helper.hideLoading(quick);
-    helper.showLoading(slow);
-    addEventListener('answer', () => helper.hideLoading(slow));
+    const page = {};
+    helper.showLoading(page);
+    addEventListener('answer', () => helper.hideLoading(page));
   });
-  await expect(app.page.locator('ion-loading')).toHaveCount(1);
+  await expect(spinners).toHaveCount(1);
   await app.page.evaluate(() => dispatchEvent(new Event('answer')));
-  await expect(app.page.locator('ion-loading')).toHaveCount(0);
+  await expect(spinners).toHaveCount(0);
+
+  await app.tap(({ helper }) => {
+    helper.showLoading({});
+    addEventListener('leave', () => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
+  });
+  await expect(spinners).toHaveCount(1);
+  await app.page.evaluate(() => dispatchEvent(new Event('leave')));
+  await expect(app.top.getByRole('button', { name: 'Back' })).toBeVisible();
+  await expect(spinners).toHaveCount(0);
 });
 
 for (const device of ['iphonex', 'android']) {

@@ -48,7 +48,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await app.page.getByRole('button', { name: 'Tweet this' }).click();
   await expect(viewer).toBeHidden();
   await expect.poll(called).toEqual(['shareAttachmentToEmail', 'shareAttachmentToTweet']);
-  expect(await app.phoneCalls('lock orientation')).toEqual([...turns, ...turns]);
+  await expect.poll(() => app.phoneCalls('lock orientation')).toEqual([...turns, ...turns]);
 
   // It is on the device now, for a time without a connection too
   await app.raise('online', false);
@@ -104,16 +104,20 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   await app.open({ device: 'android' });
   const show = (address: string) =>
     app.tap(({ helper, page }, file) => {
+      // As a double tap does
+      void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
     }, address);
   const answer = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/1/');
   const [disclosure] = (await answer.json()) as { Title: string; Links: string[] }[];
 
-  await show(disclosure!.Links[0]!);
+  const called = await show(disclosure!.Links[0]!);
   const viewer = app.page.locator('app-document-viewer');
   await expect(viewer.getByText(disclosure!.Title)).toBeVisible();
   await app.expectAccessible();
+  expect(await called()).toEqual([]);
   await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect.poll(called).toEqual(['onBackFromDocView']);
   await show('/broken.pdf');
   await expect(viewer.getByText('No data available.')).toBeVisible();
 });

@@ -3,6 +3,7 @@ import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
+import { hideAllLoading } from '../common/helper/dialogs';
 import type { Closable, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader } from '../common/records';
 
@@ -35,6 +36,7 @@ export class PageStack implements Navigation, Popovers {
   /** The root view hands over its navigation host */
   attach(nav: IonNav): void {
     this.nav = nav;
+    nav.ionNavWillChange.subscribe(hideAllLoading);
   }
 
   async push(page: PageLoader, params: Record<string, unknown> = {}): Promise<void> {

@@ -9,6 +9,9 @@ export interface LoadingPage {
   loading?: () => void;
 }
 
+/** What ends the spinners of all pages */
+const spinners = new Set<() => void>();
+
 /** Most answers are there before a spinner could be seen; one that flashes up only disturbs */
 const SPINNER_DELAY = 300;
 
@@ -22,6 +25,7 @@ export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = '
     clearTimeout(timer);
     void element?.dismiss();
   };
+  spinners.add(page.loading);
 
   async function present(): Promise<void> {
     const { loadingController } = await overlays();
@@ -41,8 +45,16 @@ export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = '
 }
 
 export function hideLoading(page: LoadingPage): void {
-  page.loading?.();
+  if (!page.loading) return;
+  page.loading();
+  spinners.delete(page.loading);
   page.loading = undefined;
+}
+
+/** For a change of page: who waited on the old one no longer does */
+export function hideAllLoading(): void {
+  for (const end of spinners) end();
+  spinners.clear();
 }
 
 const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');

@@ -86,17 +86,12 @@ export class DocumentOpener {
     openExternalLink(this.device, url.href);
   }
 
-  /** Phones turn freely while they show a document */
   private async view(page: unknown, address: string, kind: ViewerKind, options: OpenOptions): Promise<void> {
     const { title, events = {} } = options;
-    const { isTablet } = this.globals;
-    if (!isTablet) this.device.screen.unlockOrientation();
     const params = { address, kind, heading: title, page, events };
-    const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, {
-      cssClass: 'full-screen',
-      label: title,
-    });
-    if (!isTablet) this.device.screen.lockOrientation('portrait');
-    callPage(page, outcome?.share ?? events.backEvent ?? 'onBackFromDocView');
+    const look = { cssClass: 'full-screen', label: title };
+    const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, look);
+    // Nothing for a second tap, whose viewer never opened
+    if (outcome) callPage(page, outcome.share ?? events.backEvent ?? 'onBackFromDocView');
   }
 }

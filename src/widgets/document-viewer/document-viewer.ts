@@ -14,6 +14,7 @@ import type { ViewerKind } from '../../common/helper/documents';
 import { getPhrase } from '../../common/helper/phrases';
 import { showShareList } from '../../common/helper/sharing';
 import type { Closable } from '../../common/live-references';
+import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { veltBack, veltShare } from '../icons/icons';
 import type { ViewerEvents } from './document-opener';
@@ -35,6 +36,7 @@ export interface ViewerOutcome {
 })
 export class DocumentViewer implements Closable, OnDestroy {
   protected readonly globals = inject(GlobalVars);
+  private readonly screen = inject(Device).screen;
   private readonly pages = inject(PageStack);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -52,9 +54,12 @@ export class DocumentViewer implements Closable, OnDestroy {
 
   constructor() {
     this.globals.docView = this;
+    // Phones turn freely while they show a document
+    if (!this.globals.isTablet) this.screen.unlockOrientation();
   }
 
   ngOnDestroy(): void {
+    if (!this.globals.isTablet) this.screen.lockOrientation('portrait');
     if (this.globals.docView === this) this.globals.docView = undefined;
   }
 
