@@ -196,6 +196,7 @@ test('a phone may be turned while a release is read, a tablet always', async ({ 
   await app.open({ device: 'android' });
   await openList(app);
   await rows(app).first().click();
+  await expect(app.top.getByRole('heading', { level: 1 })).toBeVisible();
   const turns = test.info().project.name === 'phone' ? 1 : 0;
   await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
   const locks = (await app.phoneCalls('lock orientation')).length;
