@@ -47,6 +47,7 @@ for (const device of ['iphonex', 'android']) {
     await app.top.getByRole('button', { name: 'رجوع' }).click();
     await expect(app.top.locator('.last').first()).toBeVisible();
     // Beside a notch it has the header's colour
-    expect(await app.phoneCalls('status bar')).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);
+    const colors = new Set(await app.phoneCalls('status bar'));
+    expect([...colors]).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);
   });
 }

@@ -121,7 +121,6 @@ export class GlobalVars {
   activePage?: ActivePage;
   activeComponent?: SignInScreen;
   activeWatchlistComponent?: unknown;
-  progressBar?: { setProgressPercentage(percent: number): void; closeModal(): void };
   docView?: Closable;
   topActionSheet?: Closable;
   topPopoverModal?: Closable;

@@ -72,10 +72,6 @@ export class StaticContentPage implements OnInit, LoadingPage {
     this.helper.setConfigForIphoneX();
   }
 
-  ionViewWillLeave(): void {
-    this.helper.hideLoading(this);
-  }
-
   protected async changeTab(tab: ContentTabConfig): Promise<void> {
     if (tab.sourcename === this.activeTab?.sourcename) return;
     this.activeTab = tab;
