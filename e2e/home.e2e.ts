@@ -169,6 +169,8 @@ test('left alone for an hour with the markets closed, the home asks for nothing'
   await app.open({ now: NIGHT, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  // The last of the start
+  await expect.poll(() => app.requests('menuimage')).toHaveLength(1);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
   const before = await app.requests();
   await app.page.clock.runFor(3_600_000);
@@ -202,7 +204,7 @@ test('a new language, currency or separator arrives on the home with one request
 
 test('the share button recommends the app', async ({ app }) => {
   await app.open({ device: 'android', settings });
-  const share = app.top.getByRole('button', { name: 'Share' });
+  const share = app.top.getByRole('button', { name: 'Share', exact: true });
   await share.click();
   await app.page.getByRole('dialog', { name: 'Share "Noorvane Energy" via' }).getByText('WhatsApp').click();
   expect(await app.phoneCalls('whatsapp')).toEqual([

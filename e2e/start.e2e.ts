@@ -1,0 +1,145 @@
+import { tokenFor } from '../demo-service/families/accounts';
+import type { App } from './app';
+import { expect, test } from './app';
+
+const price = (app: App) => app.top.locator('.last').first();
+const menuButton = (app: App) => app.top.getByRole('button', { name: 'Menu' });
+const userName = 'mira@noorvane.example';
+const user = { access_token: tokenFor(userName), userName, firstName: 'Mira' };
+const storedUser = async (app: App) =>
+  JSON.parse(((await app.stored('user')) ?? 'null') as string) as unknown;
+
+for (const [device, language, direction, heading] of [
+  ['de-DE', 'de', 'ltr', 'Noorvane Energy, Abu Dhabi'],
+  ['ar-SA', 'ar', 'rtl', 'نورفان للطاقة، أبوظبي'],
+  ['zh-TW', 'zh-tw', 'ltr', 'Noorvane Energy, Abu Dhabi'],
+  ['pl-PL', 'en', 'ltr', 'Noorvane Energy, Abu Dhabi'],
+]) {
+  test(`a phone that speaks ${device} gets ${language}`, async ({ app }) => {
+    await app.open({ device: 'android', phone: { language: device! } });
+    await expect(app.top.getByRole('heading', { name: heading })).toBeVisible();
+    await expect(app.page.locator('html')).toHaveAttribute('lang', language!);
+    await expect(app.page.locator('html')).toHaveAttribute('dir', direction!);
+  });
+}
+
+test('a new build forgets old answers and keeps what the user has set', async ({ app }) => {
+  await app.serviceShould({ path: 'api/v1/ticker/', status: 503 });
+  const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
+  const ticker_EUR = [{ InstrumentId: 40110, Last: 2.5, PrevClose: 2.4, Date: '2026-03-02T14:59:00' }];
+  await app.open({ stored: { buildversion: '1600000000000', generalsettings, ticker_EUR } });
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await expect.poll(() => app.requests('ticker/ae-noorvane/EUR/')).not.toEqual([]);
+  expect(await app.stored('generalsettings')).toMatchObject(generalsettings);
+});
+
+test('a user who is signed in is known again, and the visit is logged', async ({ app }) => {
+  await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user: JSON.stringify(user) } });
+  await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);
+  await expect.poll(() => app.requests('GET api/v1/profile/settings/')).toHaveLength(1);
+});
+
+test('a sign-in through a provider ends on the home', async ({ app, context }) => {
+  await app.open();
+  await expect(price(app)).toBeVisible();
+  await expect(app.top.locator('app-home-footer')).toBeVisible();
+  const opened = context.waitForEvent('page');
+  await app.helper('openBrowserTab', '', 'Google', {});
+  await (await opened).getByRole('link', { name: 'Sign in as Mira Haddane' }).click();
+  await expect.poll(() => storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
+  await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);
+});
+
+test('a sign-in link that nobody has asked for signs nobody in', async ({ app }) => {
+  await app.open({ device: 'android', phone: { secure: 'no' } });
+  await expect(price(app)).toBeVisible();
+  const link = 'example.orbesk.app://externallogin/success?access_token=stolen&userName=eve%40evil.example';
+  await expect(async () => {
+    await app.raise('link', link);
+    expect((await app.phoneCalls('close browser tab')).length).toBeGreaterThan(0);
+  }).toPass();
+  await app.helper('openBrowserTab', '', 'Google', {});
+  await expect.poll(() => app.stored('startedSignIn')).toEqual(expect.any(Number));
+  expect(await storedUser(app)).toBeNull();
+
+  await app.raise('link', 'example.orbesk.app://externallogin/success?access_token=1');
+  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  expect(await storedUser(app)).toBeNull();
+  // The mark is used up
+  await app.raise('link', link);
+  await app.page.getByRole('button', { name: 'OK' }).click();
+  expect(await storedUser(app)).toBeNull();
+});
+
+test("Android's back key closes what is open, goes back, and asks before it leaves", async ({ app }) => {
+  await app.open({ device: 'android' });
+  await expect(price(app)).toBeVisible();
+  const question = app.page.getByText('Are you sure want to exit this app?');
+  await expect(async () => {
+    await app.raise('back');
+    await expect(question).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await app.raise('back');
+  await expect(question).toHaveCount(1);
+  await app.page.getByRole('button', { name: 'No' }).click();
+  await expect(question).toBeHidden();
+
+  await menuButton(app).click();
+  await expect(app.page.locator('#velt-leftmenu')).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.locator('#velt-leftmenu')).toBeHidden();
+  await expect(question).toBeHidden();
+
+  await app.openModule('pressreleases');
+  await expect(app.top.locator('page-home')).toBeHidden();
+  await app.helper('showDynamicSharePopup', {});
+  await expect(app.page.getByRole('dialog')).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByRole('dialog')).toBeHidden();
+  await expect(price(app)).toBeVisible();
+
+  await app.raise('back');
+  await app.page.getByRole('button', { name: 'Yes' }).click();
+  expect(await app.phoneCalls('exit')).toHaveLength(1);
+});
+
+test('a push message opens what it is about', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await expect(price(app)).toBeVisible();
+  await menuButton(app).click();
+  await expect(app.page.locator('#velt-leftmenu')).toBeVisible();
+  await app.helper('registerPluginPush');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  const open = (payload: object) =>
+    app.raise('push', { text: 'News', data: { pushData: payload }, foreground: false });
+
+  await open({
+    module: 'media',
+    MsgId: 1,
+    FileName: '/assets/company/icon.png',
+    Title: 'Solar park',
+    Date: '3 May',
+  });
+  await expect(app.page.locator('#velt-leftmenu')).toBeHidden();
+  const viewer = app.page.locator('ion-modal');
+  await expect(viewer.getByText('Solar park')).toBeVisible();
+  await viewer.getByRole('button', { name: 'Share' }).click();
+  await app.page.getByRole('button', { name: 'Share via Whatsapp' }).click();
+  await expect
+    .poll(() => app.phoneCalls('whatsapp'))
+    .toEqual([{ text: 'Noorvane Energy - 3 May - Solar park', link: '/assets/company/icon.png' }]);
+});
+
+test('a device whose protection is broken gets no further', async ({ app }) => {
+  await app.open({ device: 'android', phone: { rooted: 'yes' } });
+  await expect(price(app)).toBeVisible();
+  await expect.poll(() => app.phoneCalls('exit')).toHaveLength(1);
+});
+
+test('the first start switches the modules on that the company wants heard', async ({ app }) => {
+  const common = { pushmodules: ['pressreleases', 'calendar'], enabledpushmodules: ['pressreleases'] };
+  await app.open({ device: 'android', settings: { common } });
+  await expect(price(app)).toBeVisible();
+  await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
+  expect(await app.stored('generalsettings')).toMatchObject({ pushNotifications: { pressreleases: true } });
+});
