@@ -47,7 +47,7 @@ export function getDocumentShareButtons(globals: GlobalVars): ShareButton[] {
 /** 'Share "Annual report" via'; 'Share via' without a name */
 export function getShareTitle(globals: GlobalVars, name = ''): string {
   const title = getPhrase(globals, 'ShareVia');
-  return name ? title.replace('[name]', () => name) : title.replace(/ ?"\[name\]"/, '');
+  return name ? title.replace('[name]', () => name) : title.replace(/ ?"\[name\]"/, '').trim();
 }
 
 const optionsMenu = () =>
