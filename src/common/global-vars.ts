@@ -22,10 +22,8 @@ export class GlobalVars {
   apiPath = 'api';
   apiVersion = 'v1';
   servicesUrl = '';
-  /** Where the pages of a provider sign-in live */
+  /** Where accounts, provider sign-in and push registrations live: the services address without its first "ksa" */
   externalServiceUrl = '';
-  /** Where accounts and push registrations live: the services address without its first "ksa" */
-  accountServicesUrl = '';
   retry: number | string = 2;
   requestTimeout = 10000;
   requestRegisterTimeout?: number;
@@ -210,8 +208,7 @@ export class GlobalVars {
   /** To be called whenever a part of the address has changed, so that no service keeps an old one */
   updateServiceAddresses(): void {
     this.servicesUrl = `${this.serviceBaseUrl}${this.apiPath}/${this.apiVersion}/`;
-    this.externalServiceUrl = this.servicesUrl;
-    this.accountServicesUrl = this.servicesUrl.replace('ksa', '');
+    this.externalServiceUrl = this.servicesUrl.replace('ksa', '');
   }
 }
 

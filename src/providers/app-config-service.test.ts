@@ -47,7 +47,7 @@ it("lays the company's settings over the defaults and the user's over both", asy
   await TestBed.inject(AppConfigService).getDefaultSettings();
   vi.unstubAllGlobals();
   expect(globals.keyfinancials).toEqual({ storageTTL: 7 });
-  expect(globals.accountServicesUrl).toBe('https://data.example//api/v1/');
+  expect(globals.externalServiceUrl).toBe('https://data.example//api/v1/');
 
   applyCompanySettings(globals, {
     common: { useeasternarabicnumbers: false, watchlistindicesdisabled: true },

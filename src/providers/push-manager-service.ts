@@ -104,7 +104,7 @@ export class PushManagerService {
     path: string,
     options: Pick<RequestOptions<T>, 'body' | 'accept' | 'answer'>,
   ): Promise<Answer<T>> {
-    return this.requests.send(this.globals.accountServicesUrl + path, {
+    return this.requests.send(this.globals.externalServiceUrl + path, {
       method,
       timeout: 'register',
       onlineOnly: false,
