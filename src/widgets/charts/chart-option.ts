@@ -81,7 +81,15 @@ export function chartOption(
 
   return {
     animation: false,
-    grid: { left: 0, right: 0, top: 8, bottom: xLabel ? 24 : 0, outerBoundsMode: yLabels ? 'same' : 'none' },
+    grid: {
+      top: 8,
+      bottom: xLabel ? 24 : 0,
+      left: 0,
+      right: 0,
+      [ySide]: yLabels && front ? gutterOf([low, high].map(front.format)) : 0,
+      // The library would draw all labels once only to find the room for them
+      outerBoundsMode: 'none',
+    },
     xAxis: {
       type: 'category',
       data: xs,
@@ -146,6 +154,9 @@ function rangeOf(series: readonly ChartSeries[], { values }: Columns): [low: num
   );
   return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
 }
+
+/** Room for the longest of some labels, digits being as wide as each other */
+const gutterOf = (labels: string[]): number => Math.max(...labels.map((label) => label.length)) * 7 + 10;
 
 /** Rising or falling, a candle has one colour */
 const itemStyle = (color: string) => ({ color, color0: color, borderColor: color, borderColor0: color });

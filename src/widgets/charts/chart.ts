@@ -101,7 +101,7 @@ export class Chart {
     const { width, height } = this.size();
     const library = this.library();
     // A page that is covered by another has no size
-    if (!library || !width || !height) return;
+    if (!library || !width || !height || (!this.chart && this.isEmpty())) return;
     const [series, settings, columns] = [this.series(), this.settings(), this.columns()];
     const plot = this.plot().nativeElement;
     this.chart ??= library.init(plot);

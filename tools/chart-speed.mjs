@@ -1,0 +1,154 @@
+// How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices:
+// node tools/chart-speed.mjs (of a built app; PORT, ROUNDS)
+/* global document, fetch, MutationObserver, requestAnimationFrame, window */
+import { existsSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import path from 'node:path';
+import { findProgram, installMissing, root, run, start } from './lib.mjs';
+
+installMissing();
+if (!existsSync(path.join(root, 'www/index.html'))) run('node', ['tools/build.mjs']);
+
+const { PORT: port = '4390', ROUNDS: rounds = '5' } = process.env;
+const address = `http://localhost:${port}/`;
+const { chromium } = createRequire(`${root}/package.json`)('playwright-core');
+const server = start('tsx', ['demo-service/main.ts'], { PORT: port, APP: 'www' });
+process.on('exit', () => server.kill());
+const browser = await chromium.launch({
+  executablePath: findProgram('chromium', 'google-chrome', 'google-chrome-stable'),
+});
+
+/** Milliseconds allowed, by how much the processor is slowed */
+const LIMITS = { drawn: { 1: 100, 4: 400 }, move: { 1: 4, 4: 16 } };
+const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1];
+
+async function open(slow, url) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Performance.enable');
+  await page.goto(url);
+  return {
+    context,
+    page,
+    session,
+    throttle: () => session.send('Emulation.setCPUThrottlingRate', { rate: slow }),
+  };
+}
+
+/** Work of the page's main thread for one move of the pointer, painting included */
+async function moving({ page, session }, selector) {
+  const busy = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
+  };
+  const box = await page.locator(selector).last().boundingBox();
+  const moves = 60;
+  const before = await busy();
+  for (let move = 0; move < moves; move++) {
+    await page.mouse.move(box.x + ((move + 0.5) * box.width) / moves, box.y + box.height / 2);
+  }
+  return ((await busy()) - before) / moves;
+}
+
+/** The application: from the last byte of an answer to the painted chart */
+async function ours(slow) {
+  const tab = await open(slow, `${address}?ionic:animated=false`);
+  const { page } = tab;
+  await page.getByRole('button', { name: 'Share Graph' }).first().click();
+  const chart = page.locator('app-chart [role=img]');
+  await chart.and(page.getByLabel(/^Price/)).waitFor();
+  await tab.throttle();
+  const results = {};
+  for (const [what, name] of [
+    ['minutes of a day', '1D'],
+    ['days of five years', '5Y'],
+  ]) {
+    const drawn = chart.evaluate(
+      (element) =>
+        new Promise((resolve) => {
+          new MutationObserver((_, observer) => {
+            observer.disconnect();
+            // After the frame that shows it
+            requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+          }).observe(element, { attributes: true });
+        }),
+    );
+    await page.getByRole('button', { name, exact: true }).click();
+    const end = await drawn;
+    const answered = await page.evaluate(
+      () =>
+        performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/chartdata/'))
+          .responseEnd,
+    );
+    results[what] = end - answered;
+    results[`a move over the ${what}`] = await moving(tab, 'app-chart .finger');
+  }
+  await tab.context.close();
+  return results;
+}
+
+/** The library with all its parts, given the same rows: drawn at once, its own bubble following the pointer */
+async function plain(slow) {
+  const tab = await open(slow, `${address}assets/company/base.json`);
+  const { page } = tab;
+  await page.addScriptTag({ path: path.join(root, 'node_modules/echarts/dist/echarts.min.js') });
+  await tab.throttle();
+  const results = {};
+  const year = new Date().getFullYear() - 5;
+  for (const [what, rows] of [
+    ['minutes of a day', '1d/40110'],
+    ['days of five years', `40110/${year}1222/99991231`],
+  ]) {
+    results[what] = await page.evaluate(async (request) => {
+      const rows = await (await fetch(`/service/api/v1/chartdata/${request}`)).json();
+      const started = performance.now();
+      document.body.innerHTML = '<div id="chart" style="width: 358px; height: 250px"></div>';
+      const { echarts } = window;
+      echarts.init(document.getElementById('chart')).setOption({
+        animation: false,
+        tooltip: { trigger: 'axis' },
+        xAxis: { type: 'category', data: rows.map((row) => row.Date) },
+        yAxis: [{ scale: true }, { show: false }],
+        series: [
+          { type: 'line', areaStyle: {}, symbol: 'none', data: rows.map((row) => row.Close) },
+          { type: 'bar', yAxisIndex: 1, data: rows.map((row) => row.Volume) },
+        ],
+      });
+      return new Promise((resolve) =>
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - started))),
+      );
+    }, rows);
+    results[`a move over the ${what}`] = await moving(tab, '#chart');
+  }
+  await tab.context.close();
+  return results;
+}
+
+let isSlow = false;
+try {
+  for (let attempt = 0; attempt < 100; attempt++) {
+    if (await fetch(address).catch(() => null)) break;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  for (const slow of [1, 4]) {
+    const measured = { ours: [], plain: [] };
+    // In turns, so that other work on the machine hurts both
+    for (let round = 0; round < Number(rounds); round++) {
+      measured.ours.push(await ours(slow));
+      measured.plain.push(await plain(slow));
+    }
+    const line = (what, ...columns) => what.padEnd(36) + columns.map((text) => text.padStart(15)).join('');
+    console.log(`\n${line(`Processor slowed ${slow} times`, 'share graph', 'library alone', 'limit')}`);
+    for (const what of Object.keys(measured.ours[0])) {
+      const [mine, other] = ['ours', 'plain'].map((who) => median(measured[who].map((one) => one[what])));
+      const limit = LIMITS[what.startsWith('a move') ? 'move' : 'drawn'][slow];
+      isSlow ||= mine > limit;
+      const columns = [mine, other, limit].map((value) => `${value.toFixed(1)} ms`);
+      console.log(line(what, ...columns) + (mine > limit ? '  too slow' : ''));
+    }
+  }
+} finally {
+  await browser.close();
+}
+process.exit(isSlow ? 1 : 0);
