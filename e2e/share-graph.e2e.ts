@@ -51,21 +51,20 @@ test('Arabic has its own digits and runs from right to left, the chart as on eve
 
 test('a second visit asks only for the prices that are missing', async ({ app }) => {
   await app.open({ device: 'iphone' });
-  for (const visit of [1, 2]) {
+  for (let visit = 1; visit <= 2; visit++) {
     await app.openModule('sharegraph');
     await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
     await button(app, '1D').click();
     await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d:\d\d/);
-    const asked = await app.requests('chartdata/');
-    expect(asked.slice(0, 2)).toEqual([
-      expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/),
-      expect.stringMatching(/chartdata\/1d\/40110$/),
-    ]);
-    expect(asked.slice(2)).toEqual(
-      visit === 1 ? [] : [expect.stringMatching(/\/1d\/40110\/\d{8}T\d{4}00\/$/)],
-    );
     await goBack(app);
   }
+  const asked = await app.requests('chartdata/');
+  const increments = asked.filter((line) => /\/1d\/40110\/\d{8}T\d{4}00\/$/.test(line));
+  expect(increments).not.toEqual([]);
+  expect(asked.filter((line) => !increments.includes(line)).sort()).toEqual([
+    expect.stringMatching(/chartdata\/1d\/40110$/),
+    expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/),
+  ]);
   expect(await app.requests('performancedata/')).toHaveLength(1);
 });
 
@@ -83,6 +82,7 @@ test('after many quick choices the last one is on screen, and no spinner', async
   await button(app, 'London').click();
   await button(app, '1Y').click();
   await expect(figure(app, 'symbol')).toHaveText('NRVG');
+  await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
   const drawn = await chart(app).getAttribute('aria-label');
   await app.page.waitForTimeout(1600);
   await expect(figure(app, 'symbol')).toHaveText('NRVG');
@@ -183,9 +183,9 @@ test('changed separators show when the page is seen again, without a request', a
     Object.assign(globals.generalSettings.separator, { decimal: ',', thousand: '.' });
     globals.changedDecimalSeparator = true;
   });
-  const before = await app.requests('api/v1/');
+  const before = await app.requests('40110/');
   await goBack(app);
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d+,\d{2}$/);
   await expect(chart(app)).toHaveAccessibleName(/High \d+,\d{2}$/);
-  expect(await app.requests('api/v1/')).toEqual(before);
+  expect(await app.requests('40110/')).toEqual(before);
 });

@@ -7,6 +7,7 @@ import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { Slides } from '../../widgets/slides/slides';
 import { HomeTicker } from './base/home-ticker';
 import type { TickerSlide } from './base/ticker-slides';
+import { TickerChart } from './ticker-chart';
 
 interface Figure {
   /** A phrase */
@@ -18,7 +19,7 @@ interface Figure {
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [FormatNumberPipe, Slides],
+  imports: [FormatNumberPipe, Slides, TickerChart],
   templateUrl: './ticker-card.html',
   styleUrl: './ticker-card.scss',
 })
@@ -27,6 +28,9 @@ export class TickerCard {
   private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
   protected readonly ticker = inject(HomeTicker);
+
+  protected activeSlide = 0;
+  protected readonly isTablet = this.globals.isTablet;
 
   protected get showsValueTraded(): boolean {
     return this.globals.configData?.common?.showTickerValueTraded === true;

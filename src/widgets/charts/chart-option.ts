@@ -104,6 +104,9 @@ export function chartOption(
       axisLabel: {
         ...text,
         show: !!xLabel,
+        // Without columns the first and the last point stand at the edges
+        alignMinLabel: hasColumns ? undefined : 'left',
+        alignMaxLabel: hasColumns ? undefined : 'right',
         interval: (at: number) => labelled.includes(at),
         formatter: (_: string, at: number) => {
           const before = labelled[labelled.indexOf(at) - 1];

@@ -21,7 +21,8 @@ export class HomeTicker {
   private currency = '';
   private timer?: ReturnType<typeof setInterval>;
   private asked = 0;
-  private shown = 0;
+  /** The number of the answer whose prices are on screen */
+  shown = 0;
   slides: TickerSlide[] = [];
   /** There are no prices, neither fresh nor stored */
   hasNoData = false;

@@ -1,0 +1,103 @@
+import { Component, inject, input, type OnChanges } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../common/helper/helper';
+import type { SeriesPoint } from '../../services/chart-series';
+import { ChartService } from '../../services/chart-service';
+import { Chart } from '../../widgets/charts/chart';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { scaleEnds } from './base/scale-ends';
+import type { TickerSlide } from './base/ticker-slides';
+
+/**
+ * The price of a slide's instrument over the day, with a line at the previous close, or over the period that the
+ * company has chosen. It loads while its slide is in sight, and stays as it is behind the others.
+ */
+@Component({
+  selector: 'app-ticker-chart',
+  imports: [Chart],
+  providers: [ChartService],
+  template: `
+    @if (prices || isActive()) {
+      <app-chart [series]="series" [settings]="settings" [isLoading]="!prices" />
+    }
+  `,
+  styles: `
+    app-chart {
+      height: 100%;
+      --chart-touch-action: pan-x pan-y;
+    }
+  `,
+})
+export class TickerChart implements OnChanges {
+  readonly slide = input.required<TickerSlide>();
+  readonly isActive = input.required<boolean>();
+  /** Tells one answer with prices from the next */
+  readonly answer = input.required<number>();
+
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly service = inject(ChartService);
+  private readonly code = this.globals.configData?.home?.graphperiod?.toLowerCase() || '1d';
+  private readonly isToday = this.code === '1d';
+
+  protected prices?: SeriesPoint[];
+  /** The slide that the prices were loaded for: they are in its currency */
+  private drawn?: TickerSlide;
+  private loading = '';
+  protected series: ChartSeries[] = [];
+  protected settings: ChartSettings = {};
+
+  ngOnChanges(changes: { isActive?: unknown; answer?: unknown }): void {
+    const slide = this.slide();
+    if (this.drawn?.currencyCode === slide.currencyCode) this.drawn = slide;
+    this.draw();
+    if (this.isActive() && (changes.isActive || changes.answer)) void this.load(slide);
+  }
+
+  private async load(slide: TickerSlide): Promise<void> {
+    if (this.loading === slide.currencyCode) return;
+    this.loading = slide.currencyCode;
+    const period = this.helper.getDefaultChartPeriod(this.code);
+    const { close } = await this.service.getChartData(slide.InstrumentId, period);
+    // Prices in another currency are on their way
+    if (this.loading !== slide.currencyCode) return;
+    this.loading = '';
+    if (close.length > 0) this.drawn = slide;
+    if (close.length > 0 || !this.prices) this.prices = close;
+    this.draw();
+  }
+
+  private draw(): void {
+    if (!this.prices) return;
+    const { decimalDigits, currencyCode, PrevClose } = this.drawn ?? this.slide();
+    const { helper, globals, isToday } = this;
+    const { shortDateFormat, timeFormat } = globals.generalSettings;
+    const name = helper.getPhrase('Price', 'ShareGraph');
+    const color = globals.configData?.sharegraph?.pricechartcolor ?? '#7EBFEA';
+    const format = (value: number) => helper.formatNumber(value, decimalDigits);
+    const points = this.prices.map(([time, value]): SeriesPoint => [
+      time,
+      helper.getCurrencyDisplayValue(value, currencyCode),
+    ]);
+    const hasLine = isToday && PrevClose > 0;
+    const labelMask = isToday ? timeFormat : helper.getDateFormatWithoutYear();
+    const titleMask = isToday ? `${shortDateFormat} ${timeFormat}` : shortDateFormat;
+
+    this.series = [{ id: 'price', name, kind: 'line', color, points, format }];
+    this.settings = {
+      // A line may follow every minute
+      groupWidth: 2,
+      ySide: 'left',
+      yLabels: 'ends',
+      xLabel: (time) => helper.dateFormat(time, labelMask),
+      ...(hasLine && {
+        ...scaleEnds(points, PrevClose),
+        line: { value: PrevClose, label: format(PrevClose), color: 'red' },
+      }),
+      bubble: ({ x, values }) => ({
+        title: helper.dateFormat(x, titleMask),
+        rows: [{ id: 'price', name, color, value: format(values[0]?.[0] ?? 0) }],
+      }),
+    };
+  }
+}
