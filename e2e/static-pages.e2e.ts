@@ -53,6 +53,15 @@ test('links lead to the telephone and the browser', async ({ app }) => {
   expect(await app.phoneCalls('system browser')).toEqual(['tel:+97121990500', 'https://www.kvt.example/']);
 });
 
+test('a link to a place in the same text scrolls there', async ({ app }) => {
+  const text = `<a href="#hours">Opening hours</a>${contact.repeat(60)}<h2 id="hours">Hours</h2>`;
+  await app.serviceShould({ path: 'contact_en', text });
+  await app.open();
+  await app.openModule('dynamiccontact');
+  await app.top.getByRole('link', { name: 'Opening hours' }).tap();
+  await expect(app.top.getByRole('heading', { name: 'Hours' })).toBeInViewport();
+});
+
 test('texts from the service are shown without what could act', async ({ app }) => {
   const text = `${contact}<script>window.acted = 1</script><img src="/none.png" onerror="window.acted = 1">`;
   await app.serviceShould({ path: 'contact_en', text });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, output } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
@@ -13,8 +13,9 @@ const scrollable = (html: string) =>
 
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
- * which came with the build, are shown as they are. Links with an address open in the system's browser. Links
- * without one are the application's to follow: `<app-markup packaged [html]="note" (follow)="goToSettings()" />`.
+ * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
+ * place in the same text ("#note") scroll there. Links without one are the application's to follow:
+ * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`.
  */
 @Component({
   selector: 'app-markup',
@@ -37,6 +38,7 @@ export class Markup {
 
   private readonly sanitizer = inject(DomSanitizer);
   private readonly device = inject(Device);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly trusted = computed(() =>
     this.sanitizer.bypassSecurityTrustHtml(
       scrollable(this.packaged() ? reachable(this.html()) : cleanHtml(this.html())),
@@ -45,10 +47,17 @@ export class Markup {
 
   protected tapped(event: Event): void {
     const link = (event.target as Element).closest('a');
-    const address = link?.getAttribute('href');
-    if (!link || address?.startsWith('#')) return;
+    if (!link) return;
     event.preventDefault();
-    if (address) openExternalLink(this.device, address);
+    const address = link.getAttribute('href');
+    if (address?.startsWith('#')) this.scrollTo(address.slice(1));
+    else if (address) openExternalLink(this.device, address);
     else this.follow.emit(link);
+  }
+
+  /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
+  private scrollTo(place: string): void {
+    const name = CSS.escape(place);
+    this.host.querySelector(`[id="${name}"], a[name="${name}"]`)?.scrollIntoView({ behavior: 'smooth' });
   }
 }
