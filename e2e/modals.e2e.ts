@@ -82,6 +82,18 @@ for (const language of ['en-gb', 'ar-ae']) {
   });
 }
 
+test('a member outside the application leaves the home as it was, back key included', async ({ app }) => {
+  const url = { 'en-gb': 'https://shop.noorvane.example/' };
+  await app.open({ device: 'android', settings: { exmodule: { url } } });
+  const modules = [{ submoduleName: 'Shop', module: 'exmodule', subcomponent: null }];
+  const closed = app.openModal('NewHomeOverlayMenu', { data: { modules } });
+  await app.page.getByRole('button', { name: 'Shop' }).tap();
+  expect(await closed).toEqual({ isModalClose: true });
+  expect(await app.phoneCalls('system browser')).toEqual([url['en-gb']]);
+  await app.raise('back');
+  await expect(app.page.getByText('Are you sure want to exit this app?')).toBeVisible();
+});
+
 test('a sheet of entries with icons leads to their pages, and to none that is not there', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   const icon = './assets/img/home/home-contact-us-icon.svg';

@@ -32,9 +32,13 @@ export class NewHomeOverlayMenu {
   );
 
   protected async handleNavigate({ module, subcomponent, tabId }: SubModuleEntry): Promise<void> {
-    this.globals.currentModule = module;
-    if (subcomponent) await this.pages.push(subcomponent, tabId ? { tabId, module } : { module });
-    else this.helper.openExternalLink(this.helper.getModuleAddress(module));
+    if (subcomponent) {
+      this.globals.currentModule = module;
+      await this.pages.push(subcomponent, tabId ? { tabId, module } : { module });
+    } else {
+      // The home stays on screen, and the current module with it
+      this.helper.openExternalLink(this.helper.getModuleAddress(module));
+    }
     this.close();
   }
 
