@@ -12,7 +12,10 @@ const pages: Record<string, PageLoader> = {
   WatchlistWelcomePage: () => Promise.reject(new Error('list')),
 };
 
-/** Taps a button of the walkthrough; `signIn` is how the sign-in closes. Answers with the modals that opened. */
+/**
+ * Taps a button of the walkthrough, impatiently twice; `signIn` is how the sign-in closes. Answers with the modals
+ * that opened.
+ */
 async function tap(button: string, signIn?: object): Promise<[string, object][]> {
   const opened: [string, object][] = [];
   const openModal = (page: PageLoader, params: object) => {
@@ -31,7 +34,9 @@ async function tap(button: string, signIn?: object): Promise<[string, object][]>
   globals.root = { findPage: (name: string) => pages[name] ?? null } as RootView;
   const fixture = TestBed.createComponent(WalkthroughPage);
   fixture.detectChanges();
-  (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(button)!.click();
+  const tapped = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(button)!;
+  tapped.click();
+  tapped.click();
   await fixture.whenStable();
   return opened;
 }

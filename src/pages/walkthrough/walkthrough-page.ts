@@ -28,6 +28,7 @@ export class WalkthroughPage {
   private readonly pages = inject(PageStack);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  private isLeaving = false;
   protected readonly active = signal(0);
   protected readonly canSignIn = this.helper.getPage('signin') !== null;
   protected readonly slides = [
@@ -67,10 +68,16 @@ export class WalkthroughPage {
 
   /** Offers to sign in, then, for the slide of a list, suggests what to put on it */
   protected async goCompare(list?: string): Promise<void> {
-    const answer = await this.open<SignInOutcome>('signin', { modal: true, module: 'welcomePage' });
-    const hasSignedIn = !answer?.cancelSignin && !answer?.isModalClose;
-    if (list && hasSignedIn) await this.open('WatchlistWelcomePage', { module: list });
-    await this.host.closest('ion-modal')?.dismiss();
+    // A second tap before the sign-in is there would pass for having signed in
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    try {
+      const answer = await this.open<SignInOutcome>('signin', { modal: true, module: 'welcomePage' });
+      const hasSignedIn = !answer?.cancelSignin && !answer?.isModalClose;
+      if (list && hasSignedIn) await this.open('WatchlistWelcomePage', { module: list });
+    } finally {
+      await this.host.closest('ion-modal')?.dismiss();
+    }
   }
 
   private open<T>(name: string, params: Record<string, unknown>): Promise<T | undefined> {
