@@ -17,10 +17,10 @@ test('a tablet shows the day of the share in sight, with its previous close; a p
   expect(await asked(app)).toEqual(['GET api/v1/chartdata/1d/40110']);
 
   await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: track.clientWidth }));
-  await expect(charts(app).last()).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+ – /);
+  await expect(charts(app).nth(1)).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+ – /);
   expect((await asked(app)).at(-1)).toBe('GET api/v1/chartdata/1d/40111');
   await charts(app)
-    .last()
+    .nth(1)
     .click({ position: { x: 300, y: 60 } });
   await expect(app.top.locator('.bubble')).toHaveText(/^\d\d\/\d\d\/20\d\d \d\d:\d\d\s*Price\s*[\d.]+$/);
   await app.expectAccessible();

@@ -189,3 +189,25 @@ test('changed separators show when the page is seen again, without a request', a
   await expect(chart(app)).toHaveAccessibleName(/High \d+,\d{2}$/);
   expect(await app.requests('40110/')).toEqual(before);
 });
+
+test('amounts wait for the new currency, and without a connection none are shown under its name', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+  await app.openModule('dynamicabout');
+  await app.page.evaluate(() => {
+    const { globals } = (window as never as { appRoot: { globals: GlobalVars } }).appRoot;
+    globals.generalSettings.currency = { isDefault: false, value: 'JPY' };
+    globals.changedCurrency = true;
+  });
+  await app.raise('online', false);
+  await goBack(app);
+  await expect(figure(app, 'currency')).toHaveText('Japanese Yen');
+  await expect(figure(app, 'ticker-last')).toHaveText('0');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await app.raise('online', true);
+  await button(app, 'London').click();
+  await expect(figure(app, 'ticker-last')).toHaveText(/^\d,\d{3}$/);
+});

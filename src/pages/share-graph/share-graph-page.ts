@@ -77,6 +77,8 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   protected currentPeriod: number | string = 0;
 
   protected isChartLoading = false;
+  /** The figures on screen belong to another choice */
+  protected isWaiting = false;
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
   protected ticker: Figure[] = [];
@@ -107,12 +109,15 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
     const { changedCurrency, changedLanguage } = this.globals;
-    const mustLoad = !this.isLoaded || changedCurrency || changedLanguage;
-    if (mustLoad && this.currentInstrument) this.selectedTab(this.currentInstrument, true);
+    // Amounts in the former currency don't take on the new one's name
+    const isOutdated = this.isLoaded && (changedCurrency || changedLanguage);
+    if ((isOutdated || !this.isLoaded) && this.currentInstrument)
+      this.selectedTab(this.currentInstrument, true);
     this.isLoaded = true;
     // A new list, so that the tabs read in the user's language
     this.shares = [...this.shares];
     this.showPeriods();
+    if (isOutdated) return;
     this.showChart();
     this.showFigures();
   }
@@ -121,6 +126,7 @@ export class ShareGraphPage implements OnInit, LoadingPage {
     this.globals.currentModule = 'sharegraph';
     this.globals.activePage = this;
     this.helper.checkAppStatus();
+    this.helper.setConfigForIphoneX();
     clearInterval(this.timer);
     this.timer = setInterval(() => this.refresh(), this.globals.sharegraph.timeInterval);
   }
@@ -133,6 +139,7 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   protected selectedTab(instrument: InstrumentConfig, force = false): void {
     if (!force && !this.refresher && instrument === this.currentInstrument) return;
     this.helper.showLoading(this);
+    this.isWaiting = true;
     this.currentInstrument = instrument;
     if (this.currentPeriod) this.selectedPeriod(this.currentPeriod, true);
     void this.getFigures();
@@ -168,6 +175,7 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   private async getFigures(): Promise<void> {
     const isWanted = await this.data.loadFigures(this.currentInstrument!.instrumentid);
     if (!isWanted) return;
+    this.isWaiting = false;
     this.showFigures();
     void this.refresher?.complete();
     this.refresher = undefined;

@@ -51,6 +51,8 @@ export class ShareInformationPage implements LoadingPage {
   protected shareTypes: ShareTypeConfig[] = [];
   protected currentShareType?: ShareTypeConfig;
   protected performance?: PerformanceRecord;
+  /** The figures on screen belong to another choice */
+  protected isWaiting = false;
   protected marketInfo: Figure[] = [];
   protected performanceInfo: Figure[] = [];
 
@@ -63,15 +65,16 @@ export class ShareInformationPage implements LoadingPage {
     const { changedCurrency, changedLanguage, configData } = this.globals;
     this.globals.currentModule = 'shareinformation';
     // A new list, so that the tabs read in the user's language
-    this.shareTypes = [...(configData?.common?.sharetypes ?? [])];
+    this.shareTypes = [...(configData?.common?.sharetypes ?? configData?.common?.instruments ?? [])];
     const shown = this.currentShareType;
     const first = shown ?? this.shareTypes[0];
     if (first && (!shown || changedCurrency || changedLanguage)) this.selectedTab(first, true);
-    this.show();
+    else this.show();
   }
 
   ionViewDidEnter(): void {
     this.helper.checkAppStatus();
+    this.helper.setConfigForIphoneX();
   }
 
   ionViewWillLeave(): void {
@@ -81,6 +84,7 @@ export class ShareInformationPage implements LoadingPage {
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
     this.currentShareType = shareType;
+    this.isWaiting = true;
     this.helper.showLoading(this);
     void this.load(shareType);
   }
@@ -95,6 +99,7 @@ export class ShareInformationPage implements LoadingPage {
     const isCurrent = this.latest.start();
     const answer = await this.service.getPerformanceData(instrumentid);
     if (!isCurrent()) return;
+    this.isWaiting = false;
     if (isServiceMessage(answer))
       this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
     this.performance = answer && !isServiceMessage(answer) ? answer : {};

@@ -39,20 +39,21 @@ export class Chart {
   protected readonly size = signal({ width: 0, height: 0 });
   private chart?: EChartsType;
   /** Where the first column stands, and how far the columns are apart, in pixels */
-  private place = { first: 0, step: 1 };
+  private readonly place = signal({ first: 0, step: 1 });
 
   protected readonly blades = Array.from({ length: 12 }, (_, index) => index);
   protected readonly isEmpty = computed(() => this.series().every(({ points }) => points.length === 0));
   private readonly columns = computed(() => columnsOf(this.series(), this.settings(), this.size().width));
-  private readonly touched = signal<number | undefined>(undefined);
+  /** Not a position: new prices of a running day leave the finger where it is */
+  private readonly touchedX = signal<number | undefined>(undefined);
 
   /** What the finger reads, and where */
   protected readonly bubble = computed(() => {
-    const [at, { xs, groupSize, values }] = [this.touched(), this.columns()];
-    const x = at === undefined ? undefined : xs[at];
-    if (at === undefined || x === undefined) return undefined;
+    const [x, place, { xs, groupSize, values }] = [this.touchedX(), this.place(), this.columns()];
+    const at = x === undefined ? -1 : xs.indexOf(x);
+    if (x === undefined || at < 0 || this.isLoading()) return undefined;
     const content = this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[at]) });
-    const left = this.place.first + at * this.place.step;
+    const left = place.first + at * place.step;
     return content && { ...content, left, isBefore: left > this.size().width / 2 };
   });
 
@@ -91,11 +92,12 @@ export class Chart {
 
   private read({ offsetX }: PointerEvent): void {
     if (!this.settings().bubble) return;
-    const at = Math.round((offsetX - this.place.first) / this.place.step);
-    this.touched.set(Math.max(0, Math.min(at, this.columns().xs.length - 1)));
+    const [{ first, step }, { xs }] = [this.place(), this.columns()];
+    const at = Math.round((offsetX - first) / step);
+    this.touchedX.set(xs[Math.max(0, Math.min(at, xs.length - 1))]);
   }
 
-  private release = (): void => this.touched.set(undefined);
+  private release = (): void => this.touchedX.set(undefined);
 
   private draw(): void {
     const { width, height } = this.size();
@@ -118,7 +120,6 @@ export class Chart {
     const [first = 0, second = first + 1] = [0, 1].map((at) =>
       this.chart!.convertToPixel({ xAxisIndex: 0 }, at),
     );
-    this.place = { first, step: second - first || 1 };
-    this.release();
+    this.place.set({ first, step: second - first || 1 });
   }
 }

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import type { Helper } from '../../../common/helper/helper';
-import { readDate } from '../../../common/helper/dates';
 import { toNumber } from '../../../common/helper/numbers';
+import { marketOffset, priceTime } from '../../../common/helper/trading';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
 
 /** A price row as the home shows it: the amounts in the currency that the company shows, ready to be formatted */
@@ -56,6 +56,7 @@ function tickerSlide(
   const amount = (value: unknown) => helper.getCurrencyDisplayValue(value, currencyCode);
   const [last, previous] = [toNumber(row.Last), toNumber(row.PrevClose)];
   const change = previous === 0 ? 0 : last - previous;
+  const offset = marketOffset(globals, instrument);
   return {
     InstrumentId: Number(row.InstrumentId),
     Name: helper.getConfigValueByLang(instrument.name),
@@ -71,22 +72,8 @@ function tickerSlide(
     Low: amount(row.Low),
     Volume: toNumber(row.Volume),
     ValueTraded: toNumber(row.ValueTraded),
-    time: priceTime(row.Date, globals, helper),
-    offset: marketOffset(instrument, globals, helper),
+    time: priceTime(globals, row.Date),
+    offset: offset && `(${helper.convertToArabic(offset)})`,
     marketStatus: helper.getMarketStatus(instrument.marketid) ? 'open' : 'close',
   };
-}
-
-/** Empty for a row whose date can't be read: its price is still worth showing */
-function priceTime(value: string, { generalSettings }: GlobalVars, helper: Helper): string {
-  const date = value ? readDate(value) : null;
-  if (!date) return '';
-  return `${helper.dateFormat(date, generalSettings.shortDateFormat)} ${helper.dateFormat(date, generalSettings.timeFormat)}`;
-}
-
-/** The service knows daylight-saving changes, the packaged market list doesn't */
-function marketOffset(instrument: InstrumentConfig, globals: GlobalVars, helper: Helper): string {
-  const markets = globals.marketsTimezone ?? globals.configData?.common?.markets ?? [];
-  const market = markets.find(({ id }) => Number(id) === Number(instrument.marketid));
-  return market?.baseutcoffset ? `(${helper.convertToArabic(market.baseutcoffset)})` : '';
 }
