@@ -32,6 +32,16 @@ test('a first start introduces the app, then greets in the name of the company',
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
+test('who goes back is asked whether to leave before anything else is shown', async ({ app }) => {
+  await app.open({ device: 'android', defaults: walkthrough, settings: greeting });
+  await expect(app.page.getByRole('heading', { name: 'Welcome to OrbeskApp' })).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByText('Are you sure want to exit this app?')).toBeVisible();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await app.page.getByRole('button', { name: 'No' }).tap();
+  await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
+});
+
 test('the greeting speaks Arabic, and comes back until the user has had enough of it', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'ar-ae', settings: greeting, company: 'ae-kvt' });
   await expect(app.page.getByRole('heading', { name: 'كي في تي القابضة ترحب بكم' })).toBeVisible();

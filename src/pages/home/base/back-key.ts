@@ -13,7 +13,8 @@ export class BackKey {
   private readonly device = inject(Device);
   private readonly pages = inject(PageStack);
   private readonly sideMenu = inject(SideMenu);
-  private isAsking = false;
+  /** Whether to leave the application, for as long as that is asked */
+  question?: Promise<void>;
 
   register(): void {
     this.device.app.onBackButton(() => void this.pressed());
@@ -26,12 +27,10 @@ export class BackKey {
     void this.globals.topPopoverModal?.close();
     if (this.globals.currentModule !== 'home') await this.pages.pop();
     else if (this.sideMenu.isOpen) this.sideMenu.close();
-    else await this.askToExit();
+    else this.question ??= this.askToExit();
   }
 
   private async askToExit(): Promise<void> {
-    if (this.isAsking) return;
-    this.isAsking = true;
     try {
       const { alertController } = await import('../../../common/helper/overlays');
       const alert = await alertController.create({
@@ -45,7 +44,7 @@ export class BackKey {
       await alert.present();
       await alert.onDidDismiss();
     } finally {
-      this.isAsking = false;
+      this.question = undefined;
     }
   }
 }

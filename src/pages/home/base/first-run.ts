@@ -3,6 +3,7 @@ import { GlobalVars } from '../../../common/global-vars';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
 import { WellcomeService } from '../../../services/wellcome-service';
+import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
 
 /** What a user is offered at the start, one after the other */
@@ -11,12 +12,16 @@ export class FirstRun {
   private readonly globals = inject(GlobalVars);
   private readonly config = inject(AppConfigService);
   private readonly pages = inject(PageStack);
+  private readonly backKey = inject(BackKey);
   private readonly firstDownload = inject(FirstDownload);
   private readonly wellcome = inject(WellcomeService);
 
   async offer(): Promise<void> {
     await this.showWelcomePage();
+    // The back key closes an offer and asks whether to leave, which the next offer would cover
+    await this.backKey.question;
     await this.showWelcomeMessage();
+    await this.backKey.question;
     await this.firstDownload.offer();
   }
 
