@@ -42,6 +42,8 @@ export interface ChartBubble {
 export interface ChartSettings {
   /** Text below the chart, given the time of the label before it; without it there are none */
   xLabel?: (x: number, before: number | undefined) => string;
+  /** Pixels that such a text takes at most */
+  xLabelWidth?: number;
   /** A label for every point, not only where an hour, a day or a month begins */
   labelsEveryPoint?: boolean;
   /** A vertical line at every label */
@@ -49,6 +51,8 @@ export interface ChartSettings {
   /** Values beside the chart, formatted by the first series; "ends": the lowest and the highest only */
   yLabels?: 'all' | 'ends';
   ySide?: 'left' | 'right';
+  /** Values of what stands behind, on the other side */
+  behindLabels?: boolean;
   yLines?: boolean;
   /** The scale's ends; each follows the values when it is missing */
   min?: number | null;

@@ -2,9 +2,6 @@ import type { EChartsCoreOption } from 'echarts/core';
 import type { ChartPoint, ChartSeries, ChartSettings } from './chart-model';
 import { groupStarts, labelPositions } from './groups';
 
-/** Pixels that a label below the chart takes */
-const LABEL_WIDTH = 64;
-
 /** A chart's points as they are drawn: each series has one entry per column, several points as one where they are dense */
 export interface Columns {
   /** `x` of the first point of each column */
@@ -52,10 +49,15 @@ function valuesOf({ kind, points }: ChartSeries, xs: number[]): Columns['values'
   });
 }
 
-export interface Look {
-  muted: string;
+interface Text {
+  color: string;
+  fontFamily: string;
+  fontSize: number;
+}
+
+/** Colours and type of the page that the chart stands on */
+export interface Look extends Text {
   line: string;
-  font: string;
 }
 
 /** Everything about the drawing, in the chart library's own words */
@@ -64,80 +66,41 @@ export function chartOption(
   settings: ChartSettings,
   columns: Columns,
   width: number,
-  look: Look,
+  { line: lineColor, ...text }: Look,
 ): EChartsCoreOption {
-  const { xLabel, yLabels, ySide = 'right', line } = settings;
-  const { xs } = columns;
-  const most = Math.floor(width / LABEL_WIDTH);
-  const labelled = settings.labelsEveryPoint
-    ? xs.map((_, at) => at)
-    : labelPositions(xs, most, settings.weekStart);
-  const [low, high] = rangeOf(series, columns);
-  const text = { color: look.muted, fontFamily: look.font, fontSize: 11 };
-  const front = series.find(({ isBehind }) => !isBehind);
+  const { xLabel, yLabels, ySide = 'right', line, behindLabels } = settings;
+  const otherSide = ySide === 'right' ? 'left' : 'right';
   const hasColumns = series.some(({ kind }) => kind === 'columns' || kind === 'candles');
-  // Room at the ground for what stands behind
-  const ground = series.some(({ isBehind }) => isBehind) ? low - (high - low || high || 1) * 0.4 : undefined;
+  const front = series.find(({ isBehind }) => !isBehind);
+  const behind = series.find(({ isBehind }) => isBehind);
+  const ends = rangeOf(series, columns, false);
+  const [, most] = rangeOf(series, columns, true);
 
   return {
     animation: false,
     grid: {
-      top: 8,
+      top: series.some(({ labels }) => labels?.position === 'top') ? 20 : 8,
       bottom: xLabel ? 24 : 0,
-      left: 0,
-      right: 0,
-      [ySide]: yLabels && front ? gutterOf([low, high].map(front.format)) : 0,
+      [ySide]: yLabels && front ? gutterOf(ends.map(front.format)) : 0,
+      [otherSide]: behindLabels && behind ? gutterOf([behind.format(most)]) : 0,
       // The library would draw all labels once only to find the room for them
       outerBoundsMode: 'none',
     },
     xAxis: {
-      type: 'category',
-      data: xs,
+      ...xAxis(settings, columns.xs, width, text),
       boundaryGap: hasColumns,
-      axisLine: { show: false },
-      axisTick: { show: false },
-      splitLine: {
-        show: !!settings.xLines,
-        interval: (at: number) => labelled.includes(at),
-        lineStyle: { color: look.line },
-      },
-      axisLabel: {
-        ...text,
-        show: !!xLabel,
-        // Without columns the first and the last point stand at the edges
-        alignMinLabel: hasColumns ? undefined : 'left',
-        alignMaxLabel: hasColumns ? undefined : 'right',
-        interval: (at: number) => labelled.includes(at),
-        formatter: (_: string, at: number) => {
-          const before = labelled[labelled.indexOf(at) - 1];
-          return xLabel?.(xs[at]!, before === undefined ? undefined : xs[before]) ?? '';
-        },
-      },
+      splitLine: { show: !!settings.xLines, lineStyle: { color: lineColor } },
     },
     yAxis: [
       {
-        type: 'value',
-        scale: !hasColumns || front?.kind !== 'columns',
-        min: settings.min ?? ground,
-        max: settings.max ?? undefined,
+        ...frontAxis(settings, ends, text, front, !!behind),
         position: ySide,
-        splitNumber: 4,
-        splitLine: { show: !!settings.yLines, lineStyle: { color: look.line } },
-        axisLine: { show: false },
-        axisTick: { show: false },
-        axisLabel: {
-          ...text,
-          show: !!yLabels,
-          showMinLabel: ground === undefined,
-          customValues: yLabels === 'ends' ? [settings.min ?? low, settings.max ?? high] : undefined,
-          formatter: (value: number) =>
-            ground !== undefined && value < low ? '' : (front?.format(value) ?? ''),
-        },
+        splitLine: { show: !!settings.yLines, lineStyle: { color: lineColor } },
       },
-      { type: 'value', show: false, min: 0, max: ({ max }: { max: number }) => max * 4 || 1 },
+      { ...behindAxis(most, text, behindLabels ? behind : undefined), position: otherSide },
     ],
     series: series.map((one, at) => ({
-      ...drawnAs(one),
+      ...drawnAs(one, text),
       yAxisIndex: one.isBehind ? 1 : 0,
       z: one.isBehind ? 2 : 1,
       silent: true,
@@ -150,10 +113,73 @@ export function chartOption(
   };
 }
 
-/** The lowest and the highest value, those that stand behind left out */
-function rangeOf(series: readonly ChartSeries[], { values }: Columns): [low: number, high: number] {
+const BARE = { axisLine: { show: false }, axisTick: { show: false } };
+
+/** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
+function xAxis(settings: ChartSettings, xs: number[], width: number, text: Text) {
+  const { xLabel, xLabelWidth = 64, labelsEveryPoint, weekStart } = settings;
+  const labelled = labelsEveryPoint
+    ? xs.map((_, at) => at)
+    : labelPositions(xs, Math.floor(width / xLabelWidth), weekStart);
+  const before = (at: number) => xs[labelled[labelled.indexOf(at) - 1] ?? -1];
+  return {
+    ...BARE,
+    type: 'category',
+    data: xs,
+    axisLabel: {
+      ...text,
+      show: !!xLabel,
+      interval: (at: number) => labelled.includes(at),
+      // At the edges there is room on one side only
+      ...(!labelsEveryPoint && { alignMinLabel: 'left', alignMaxLabel: 'right' }),
+      formatter: (_: string, at: number) => xLabel?.(xs[at]!, before(at)) ?? '',
+    },
+  };
+}
+
+function frontAxis(
+  { min, max, yLabels }: ChartSettings,
+  [low, high]: Ends,
+  text: Text,
+  front?: ChartSeries,
+  hasBehind = false,
+) {
+  // Room at the ground for what stands behind
+  const ground = hasBehind ? low - (high - low || high || 1) * 0.4 : undefined;
+  return {
+    ...BARE,
+    type: 'value',
+    // Prices fill the height; columns stand on zero
+    scale: front?.kind !== 'columns',
+    min: min ?? ground,
+    max: max ?? undefined,
+    splitNumber: 4,
+    axisLabel: {
+      ...text,
+      show: !!yLabels,
+      showMinLabel: !hasBehind,
+      customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : undefined,
+      formatter: (value: number) => (hasBehind && value < low ? '' : (front?.format(value) ?? '')),
+    },
+  };
+}
+
+/** What stands behind takes the lowest quarter */
+const behindAxis = (most: number, text: Text, labelled?: ChartSeries) => ({
+  ...BARE,
+  type: 'value',
+  min: 0,
+  max: most * 4 || 1,
+  splitLine: { show: false },
+  axisLabel: { ...text, show: !!labelled, customValues: [0, most], formatter: labelled?.format },
+});
+
+type Ends = [low: number, high: number];
+
+/** The lowest and the highest value of what stands in front, or behind */
+function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: boolean): Ends {
   const known = values.flatMap((one, at) =>
-    series[at]!.isBehind ? [] : one.flatMap((value) => value ?? []),
+    !!series[at]!.isBehind === isBehind ? one.flatMap((value) => value ?? []) : [],
   );
   return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
 }
@@ -164,7 +190,7 @@ const gutterOf = (labels: string[]): number => Math.max(...labels.map((label) =>
 /** Rising or falling, a candle has one colour */
 const itemStyle = (color: string) => ({ color, color0: color, borderColor: color, borderColor0: color });
 
-const levelLine = ({ value, label, color }: NonNullable<ChartSettings['line']>, text: object) => ({
+const levelLine = ({ value, label, color }: NonNullable<ChartSettings['line']>, text: Text) => ({
   silent: true,
   symbol: 'none',
   lineStyle: { color, type: 'dotted', width: 1 },
@@ -172,7 +198,8 @@ const levelLine = ({ value, label, color }: NonNullable<ChartSettings['line']>, 
   data: [{ yAxis: value }],
 });
 
-function drawnAs({ kind, color, lineColor, fill = 0.5, isStacked, labels, format }: ChartSeries): object {
+function drawnAs(series: ChartSeries, text: Text): object {
+  const { kind, color, lineColor = color, fill = 0.5, isStacked, labels, format } = series;
   if (kind === 'candles') return { type: 'candlestick', itemStyle: itemStyle(color) };
   if (kind === 'columns')
     return {
@@ -181,29 +208,29 @@ function drawnAs({ kind, color, lineColor, fill = 0.5, isStacked, labels, format
       barCategoryGap: '25%',
       stack: isStacked ? 'all' : undefined,
       label: labels && {
-        show: true,
+        ...text,
         ...labels,
+        show: true,
         formatter: ({ value }: { value: unknown }) => (typeof value === 'number' ? format(value) : ''),
       },
     };
   return {
     type: 'line',
     symbol: 'none',
-    color,
     connectNulls: true,
-    lineStyle: { color: lineColor ?? color, width: 2 },
-    areaStyle:
-      kind === 'area'
-        ? { color: areaColor(color, fill), opacity: fill === 'fade' ? 1 : fill, origin: 'start' }
-        : undefined,
+    lineStyle: { color: lineColor, width: 2 },
+    areaStyle: kind === 'area' ? areaStyle(color, fill) : undefined,
   };
 }
 
-const areaColor = (color: string, fill: number | 'fade') =>
+const areaStyle = (color: string, fill: number | 'fade') =>
   fill === 'fade'
     ? {
-        type: 'linear',
-        x: 0, y: 0, x2: 0, y2: 1,
-        colorStops: [{ offset: 0, color }, { offset: 0.75, color: 'rgba(196, 196, 196, 0)' }],
+        origin: 'start',
+        color: {
+          type: 'linear',
+          x: 0, y: 0, x2: 0, y2: 1,
+          colorStops: [{ offset: 0, color }, { offset: 0.75, color: 'rgba(196, 196, 196, 0)' }],
+        },
       } // prettier-ignore
-    : color;
+    : { origin: 'start', color, opacity: fill };

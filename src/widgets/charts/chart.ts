@@ -111,9 +111,10 @@ export class Chart {
 
     const style = getComputedStyle(plot);
     const look = {
-      muted: style.getPropertyValue('--color-muted'),
+      color: style.getPropertyValue('--color-muted'),
       line: style.getPropertyValue('--color-line'),
-      font: style.fontFamily,
+      fontFamily: style.fontFamily,
+      fontSize: 11,
     };
     this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
 
