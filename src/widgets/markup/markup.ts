@@ -14,7 +14,7 @@ const scrollable = (html: string) =>
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
  * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
- * place in the same text ("#note") scroll there. Links without one are the application's to follow:
+ * place in the same text ("#note") scroll there. Links without one, or with "#", are the application's to follow:
  * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`.
  */
 @Component({
@@ -50,9 +50,9 @@ export class Markup {
     if (!link) return;
     event.preventDefault();
     const address = link.getAttribute('href');
-    if (address?.startsWith('#')) this.scrollTo(address.slice(1));
-    else if (address) openExternalLink(this.device, address);
-    else this.follow.emit(link);
+    if (!address || address === '#') this.follow.emit(link);
+    else if (address.startsWith('#')) this.scrollTo(address.slice(1));
+    else openExternalLink(this.device, address);
   }
 
   /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
