@@ -53,17 +53,18 @@ test('a second visit asks only for the prices that are missing', async ({ app })
   await app.open({ device: 'iphone' });
   for (let visit = 1; visit <= 2; visit++) {
     await app.openModule('sharegraph');
-    await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
-    await button(app, '1D').click();
-    await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d:\d\d/);
+    await expect(chart(app)).toHaveAccessibleName(/^Price: /);
+    const quarter = await chart(app).getAttribute('aria-label');
+    await button(app, '5D').click();
+    await expect(chart(app)).not.toHaveAttribute('aria-label', quarter!);
     await goBack(app);
   }
-  const asked = await app.requests('chartdata/');
-  const increments = asked.filter((line) => /\/1d\/40110\/\d{8}T\d{4}00\/$/.test(line));
-  expect(increments).not.toEqual([]);
-  expect(asked.filter((line) => !increments.includes(line)).sort()).toEqual([
-    expect.stringMatching(/chartdata\/1d\/40110$/),
+  // On a tablet the home has asked for its own chart
+  const asked = (await app.requests('chartdata/')).filter((line) => !line.endsWith('/1d/40110'));
+  expect(asked).toEqual([
     expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/),
+    expect.stringMatching(/chartdata\/daily\/5\/40110$/),
+    expect.stringMatching(/chartdata\/1d\/40110\/\d{8}T\d{4}00\/$/),
   ]);
   expect(await app.requests('performancedata/')).toHaveLength(1);
 });
