@@ -177,6 +177,18 @@ test('left alone for an hour with the markets closed, the home asks for nothing'
   expect(await app.requests()).toEqual(before);
 });
 
+test('a home that comes after its texts asks for nothing twice', async ({ app, page }) => {
+  await page.route('**/chunk-*.js', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await route.continue();
+  });
+  await app.open({ settings });
+  await expect.poll(() => app.requests('menuimage')).not.toEqual([]);
+  await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
+  expect(await app.requests('menuimage')).toHaveLength(1);
+  expect(await app.requests(prices)).toHaveLength(2);
+});
+
 test('a new language, currency or separator arrives on the home with one request at most', async ({
   app,
 }) => {

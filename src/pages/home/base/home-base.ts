@@ -51,6 +51,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   modules: ModuleMenuEntry[] = [];
   /** The rest of the screen loads after the prices, or without them where the service is slow */
   protected hasPrices = false;
+  private wasLeft = false;
 
   constructor() {
     this.globals.homepage = this;
@@ -98,7 +99,8 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.globals.currentModule = 'home';
     this.globals.activeWatchlistComponent = undefined;
     this.sideMenu.isEnabled = true;
-    if (this.globals.phrasesData === undefined) return;
+    // What a first look needs is the start's to bring, and on its way
+    if (!this.wasLeft) return;
     this.ticker.start();
     this.helper.checkAppStatus();
     if (this.ticker.slides.length === 0) void this.ticker.load();
@@ -106,6 +108,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   ionViewDidLeave(): void {
+    this.wasLeft = true;
     this.ticker.stop();
     this.sideMenu.isEnabled = false;
   }
