@@ -5,21 +5,20 @@ import { currentLanguage } from '../common/helper/phrases';
 import { CERTIFICATE_REFUSED, type MenuImage, type ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { fileAddress, type DeviceDocument } from '../data/documents';
+import { listOf } from '../data/list-of';
 import { Requests, type Answer } from '../data/requests';
 import { Device } from '../device/device';
 
 interface ImageRecord {
   FileName: string;
   ETag: string;
-  Title?: string;
+  Title?: string | null;
 }
 
 const isImage = (image: unknown): image is ImageRecord => {
   const { FileName, ETag } = (image ?? {}) as Partial<ImageRecord>;
   return typeof FileName === 'string' && typeof ETag === 'string';
 };
-
-const isImageList = (data: unknown): data is ImageRecord[] => Array.isArray(data) && data.every(isImage);
 
 /** The files of a picture, on the service and on the device */
 export interface MenuImageFiles {
@@ -36,8 +35,8 @@ export class MenuImageService {
   private readonly requests = inject(Requests);
   private readonly cache = inject(CachedRecords);
   private readonly device = inject(Device);
-  /** Fetches past every cache on the way, and once however many ask for the same picture */
-  private readonly version = Date.now();
+  /** Leads past every cache on the way. A new list may name pictures that have changed, so it brings a new one. */
+  private version = Date.now();
 
   /** Offline the stored list, however old; empty without an answer */
   async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
@@ -74,12 +73,14 @@ export class MenuImageService {
   private async request(language: string): Promise<Answer<MenuImage[]>> {
     const { servicesUrl, companyCode } = this.globals;
     const address = `${servicesUrl}menuimage/${companyCode}/${language}`;
-    const answer = await this.requests.send(address, { accept: isImageList });
-    return answer.outcome === 'ok' ? { ...answer, data: answer.data.map(menuImage) } : answer;
+    const answer = await this.requests.send(address, { accept: listOf(isImage) });
+    if (answer.outcome !== 'ok') return answer;
+    this.version = Date.now();
+    return { ...answer, data: answer.data.filter(isImage).map(menuImage) };
   }
 }
 
-function menuImage({ FileName, ETag, Title = '' }: ImageRecord): MenuImage {
+function menuImage({ FileName, ETag, Title }: ImageRecord): MenuImage {
   const name = FileName.replace(/\.[^.]*$/, '');
-  return { name, etag: ETag, fullname: `${name}_${ETag}`, title: Title };
+  return { name, etag: ETag, fullname: `${name}_${ETag}`, title: Title ?? '' };
 }
