@@ -70,6 +70,16 @@ for (const [answer, change, queue] of [
   });
 }
 
+test('of a queue that is left the dialog says the size by itself', async ({ app }) => {
+  const sizes = [1.25, '2.5'].map((FileSize) => ({ ...annual, FileSize }));
+  await app.open({ device: 'android', stored: queued(...sizes) });
+  const answer = app.openModal('ConfirmDownloadPage');
+  await expect(app.top.getByText('3.75 MB')).toBeVisible();
+  expect(await app.requests('download/totalsize/')).toEqual([]);
+  await app.top.getByRole('button', { name: 'Download' }).click();
+  expect(await answer).toEqual({ download: true });
+});
+
 test('the back key puts the offer off until the next start', async ({ app }) => {
   await app.open({ device: 'android', settings: offered });
   await expect(app.top.getByText(/MB$/)).toBeVisible();

@@ -45,9 +45,10 @@ export class DownloadService {
     return items.map((item) => ({ ...item, Type: 'report' }));
   }
 
-  /** Megabytes of the whole set; null when the service doesn't say */
-  async getStartDownloadLength(): Promise<number | null> {
+  /** Megabytes of the whole set; null when the service doesn't say, undefined when it can't be asked */
+  async getStartDownloadLength(): Promise<number | null | undefined> {
     const answer = await this.requests.send(this.address('download/totalsize'), { accept: isSize });
+    if (answer.outcome === 'offline') return undefined;
     return answer.outcome === 'ok' ? parseFloat(String(answer.data)) : null;
   }
 

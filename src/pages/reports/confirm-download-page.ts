@@ -2,7 +2,10 @@ import { Component, ElementRef, inject, type OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
+import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../common/helper/helper';
+import { toNumber } from '../../common/helper/numbers';
+import { getPhrase } from '../../common/helper/phrases';
 import { DownloadService } from '../../services/download-service';
 import { veltClose, veltDownload } from '../../widgets/icons/icons';
 
@@ -14,6 +17,11 @@ import { veltClose, veltDownload } from '../../widgets/icons/icons';
   styleUrl: './confirm-download-page.scss',
 })
 export class ConfirmDownloadPage implements OnInit {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'dialog',
+    label: getPhrase(globals, 'Download'),
+  });
+
   protected readonly helper = inject(Helper);
   private readonly service = inject(DownloadService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -31,16 +39,18 @@ export class ConfirmDownloadPage implements OnInit {
 
   private async showSize(): Promise<void> {
     const queue = await this.service.getDownloadQueue();
-    const size = queue ? queue.reduce((sum, { FileSize }) => sum + FileSize, 0) : await this.askSize();
-    if (size) this.size = size;
-    else this.close();
+    if (!queue) await this.askSize();
+    else if (queue.length === 0) this.close();
+    else this.size = queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0);
   }
 
-  /** Only a set that is empty settles the matter; without an answer the next start offers it again */
-  private async askSize(): Promise<number | null> {
+  /** Only a set that is empty settles the matter; after a failure the next start offers it again */
+  private async askSize(): Promise<void> {
     const size = await this.service.getStartDownloadLength();
-    if (size === 0 && this.host.isConnected) void this.service.setDownloadQueue([]);
-    return size;
+    if (!this.host.isConnected) return;
+    if (size === 0) this.decline();
+    else if (size === null) this.close();
+    else this.size = size;
   }
 
   protected decline(): void {

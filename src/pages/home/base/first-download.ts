@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars, type DownloadingFile } from '../../../common/global-vars';
-import { getPhrase } from '../../../common/helper/phrases';
 import { Documents, pathOf, type DeviceDocument } from '../../../data/documents';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
@@ -50,8 +49,7 @@ export class FirstDownload {
   private async ask(queueName: string): Promise<boolean> {
     const dialog = this.globals.root?.findPage('ConfirmDownloadPage');
     if (!dialog) return false;
-    const look = { cssClass: 'dialog', label: getPhrase(this.globals, 'Download') };
-    const answer = await this.pages.openModal<{ download?: boolean }>(dialog, {}, look);
+    const answer = await this.pages.openModal<{ download?: boolean }>(dialog);
     if (!answer?.download) return false;
     const queue = await this.service.getDownloadData();
     if (queue.length > 0) await this.service.setDownloadQueue(queue, queueName);
