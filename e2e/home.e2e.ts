@@ -165,13 +165,14 @@ test('a minute of trading changes nothing but the figures', async ({ app }) => {
   expect(new Set(changes)).toEqual(new Set(['characterData #text']));
 });
 
-test('left alone for an hour with the markets closed, the home asks for nothing', async ({ app }) => {
+test('left alone for an hour with the markets closed, the home asks for nothing', async ({ app }, info) => {
   await app.open({ now: NIGHT, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
   // The last of the start
   await expect.poll(() => app.requests('menuimage')).toHaveLength(1);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
+  await expect.poll(() => app.requests('chartdata')).toHaveLength(info.project.name === 'tablet' ? 1 : 0);
   const before = await app.requests();
   await app.page.clock.runFor(3_600_000);
   expect(await app.requests()).toEqual(before);
