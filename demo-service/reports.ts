@@ -94,6 +94,7 @@ const reports: Report[] = [
     group: 'annualreports',
     folder: 'ae-kvt',
     name: 'annual-report-2025.pdf',
+    cover: 'dunes',
     header: 'KVT Holding  |  Annual report  |  26 February 2026',
     title: 'Annual report 2025',
     paragraphs: [
