@@ -65,7 +65,6 @@ export interface Files {
   readonly dataFolder: string;
   makeFolder(path: string): Promise<void>;
   exists(path: string): Promise<boolean>;
-  readAsDataAddress(path: string): Promise<string>;
   move(from: string, to: string): Promise<void>;
   remove(path: string): Promise<void>;
   excludeFromBackup(path: string): Promise<void>;

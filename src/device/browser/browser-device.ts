@@ -64,7 +64,6 @@ export class BrowserDevice extends Device {
     dataFolder: '',
     makeFolder: unavailable('A folder'),
     exists: () => Promise.resolve(false),
-    readAsDataAddress: unavailable('Reading a file'),
     move: unavailable('Moving a file'),
     remove: unavailable('Removing a file'),
     excludeFromBackup: unavailable('A backup rule'),

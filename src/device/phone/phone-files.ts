@@ -22,10 +22,6 @@ export async function phoneFiles(platform: string): Promise<Files> {
         () => true,
         () => false,
       ),
-    readAsDataAddress: async (path) => {
-      const { data } = await Filesystem.readFile(at(path));
-      return `data:;base64,${data as string}`;
-    },
     move: async (from, to) => Filesystem.rename({ from, to, directory, toDirectory: directory }),
     remove,
     excludeFromBackup: () => Promise.resolve(),

@@ -175,15 +175,6 @@ function simulatedFiles(note: (what: string, details?: unknown) => void): Files 
     dataFolder: 'file:///data/',
     makeFolder: async (path) => set(`${path}/`, new Blob(), store),
     exists: async (path) => (await keys(store)).includes(path),
-    readAsDataAddress: async (path) => {
-      const reader = new FileReader();
-      const file = await read(path);
-      return new Promise((resolve, reject) => {
-        reader.onload = () => resolve(reader.result as string);
-        reader.onerror = () => reject(reader.error ?? new Error(`Can't read ${path}`));
-        reader.readAsDataURL(file);
-      });
-    },
     move: async (from, to) => {
       await set(to, await read(from), store);
       await del(from, store);
