@@ -128,10 +128,11 @@ test('pulling the home down fetches fresh prices', async ({ app }) => {
   }).toPass();
 });
 
-test('a minute of trading changes nothing but the figures', async ({ app }) => {
+test('a minute of trading changes nothing but the figures', async ({ app }, info) => {
   await app.open({ now: TRADING, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect(app.top.locator('canvas')).toHaveCount(info.project.name === 'tablet' ? 1 : 0);
   await app.page.evaluate(() => {
     const changes: string[] = ((window as { changes?: string[] }).changes = []);
     new MutationObserver((records) =>
