@@ -14,7 +14,7 @@ async function start(): Promise<void> {
   await bootstrapApplication(OrbeskApp, {
     providers: [
       { provide: Device, useValue: device },
-      provideZoneChangeDetection({ eventCoalescing: true }),
+      provideZoneChangeDetection({ eventCoalescing: true, runCoalescing: true }),
       provideIonicAngular({
         useSetInputAPI: true,
         hardwareBackButton: false,

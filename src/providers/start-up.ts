@@ -21,9 +21,19 @@ export class StartUp {
   storesReady: Promise<void> = Promise.resolve();
   /** Once it is fulfilled, there are texts, number separators and date masks of the user's language */
   wordsReady: Promise<void> = Promise.resolve();
+  private locales?: ReturnType<AppConfigService['getLocalesData']>;
 
-  begin(): void {
-    this.storesReady = this.openStores();
+  /** What of an older build goes depends on the secure storage, so that opens first */
+  openStores(companyCode: string): void {
+    this.storesReady = this.device.secureStorage
+      .open(`${companyCode}-securestorage`)
+      .then((opened) => void (this.globals.secureStorage = opened))
+      .catch(() => undefined)
+      .then(() => this.config.checkAppVersion(buildVersion));
+    this.locales = this.storesReady.then(() => this.config.getLocalesData());
+  }
+
+  learnWords(): void {
     this.wordsReady = this.chooseLanguage().then(() => this.loadPhrases());
   }
 
@@ -43,17 +53,10 @@ export class StartUp {
     const code = setDocumentLanguage(this.globals, this.globals.generalSettings.language.value);
     const phrases = this.translations.load(code);
     await this.storesReady;
-    const locales = await this.config.getLocalesData();
+    void this.store.get<string>('pns_registrationId').then((id = '') => (this.globals.registrationId = id));
+    const locales = (await this.locales) ?? null;
     this.globals.phrasesData = await phrases;
     setBackButtonText(getPhrase(this.globals, 'Back'));
     applyLocale(this.globals.generalSettings, this.globals.deviceLocale, locales);
-  }
-
-  /** What of an older build goes depends on the secure storage, so that opens first */
-  private async openStores(): Promise<void> {
-    const name = `${this.globals.companyCode}-securestorage`;
-    this.globals.secureStorage = await this.device.secureStorage.open(name).catch(() => undefined);
-    await this.config.checkAppVersion(buildVersion);
-    void this.store.get<string>('pns_registrationId').then((id = '') => (this.globals.registrationId = id));
   }
 }

@@ -31,24 +31,40 @@ interface Call<T> {
  * The latest prices. Every answer is stored as the first thing to show at the next start and as the fallback when
  * the service can't be reached; there is no time for which a stored price counts as fresh.
  */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class TickerService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
+  /** The prices of the first load, when they are there before the home is */
+  firstPrices?: TickerRow[] | ServiceMessage;
+  private firstLoad?: Promise<TickerRow[] | ServiceMessage>;
+
+  /** Begins the first load before there is a home */
+  async beginFirstLoad(): Promise<void> {
+    this.firstLoad = this.rows(this.companyCall(), true);
+    this.firstPrices = await this.firstLoad;
+  }
+
   /** The company's prices. The first load after a start shows the stored ones, without a request. */
   getTickerData(isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {
+    const begun = isFirstLoad ? this.firstLoad : undefined;
+    this.firstLoad = undefined;
+    return begun ?? this.rows(this.companyCall(), isFirstLoad);
+  }
+
+  private companyCall(): Call<TickerRow[]> {
     const { companyCode, configData } = this.globals;
     const company = configData?.common?.displayindiceshomepage
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
-    return this.rows(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`, isFirstLoad);
+    return this.listCall(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`);
   }
 
   /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
   getExtraTickerData(isFirstLoad = false, ids = ''): Promise<TickerRow[] | ServiceMessage> {
-    return this.rows(`ticker/multiple/${ids}/`, `ticker_${this.currency}_extra`, isFirstLoad);
+    return this.rows(this.listCall(`ticker/multiple/${ids}/`, `ticker_${this.currency}_extra`), isFirstLoad);
   }
 
   /** The indices in their own currencies; offline the stored ones */
@@ -84,8 +100,7 @@ export class TickerService {
     return (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? null;
   }
 
-  private async rows(path: string, key: string, isFirstLoad: boolean): Promise<TickerRow[] | ServiceMessage> {
-    const call = this.listCall(path, key);
+  private async rows(call: Call<TickerRow[]>, isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {
     const isOnline = this.globals.isOnline;
     const first = isFirstLoad ? await this.stored(call) : undefined;
     return first ?? (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? [];

@@ -5,7 +5,13 @@ import { GlobalVars } from '../common/global-vars';
 import { Helper } from '../common/helper/helper';
 import { getIphoneModel } from '../common/helper/iphone-model';
 import type { RootView } from '../common/live-references';
-import type { ModuleMenuEntry, PageLoader } from '../common/records';
+import type {
+  BaseData,
+  CompanySettings,
+  GeneralSettings,
+  ModuleMenuEntry,
+  PageLoader,
+} from '../common/records';
 import { Device } from '../device/device';
 import { AppConfigService } from '../providers/app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from '../providers/company-settings';
@@ -13,9 +19,13 @@ import { PageStack } from '../providers/page-stack';
 import { PushManagerService } from '../providers/push-manager-service';
 import { SideMenu } from '../providers/side-menu';
 import { StartUp } from '../providers/start-up';
+import { TickerService } from '../services/ticker-service';
 import { setDeviceFlags } from './device-flags';
 import { appPages, homeOf } from './page-table';
 import { SideMenuPanel } from './side-menu-panel';
+
+/** Milliseconds for which the home waits for its first prices */
+const PATIENCE = 50;
 
 /**
  * The root component: reads the configuration, tells phone from tablet, follows the connection, and makes the
@@ -33,6 +43,7 @@ export class OrbeskApp implements RootView {
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
   private readonly startUp = inject(StartUp);
+  private readonly prices = inject(TickerService);
   private readonly pushMessages = inject(PushManagerService);
   protected readonly helper = inject(Helper);
   protected readonly menu = inject(SideMenu);
@@ -59,27 +70,48 @@ export class OrbeskApp implements RootView {
   findPage = (name: string): PageLoader | null => appPages[name] ?? null;
 
   async start(): Promise<void> {
-    const [base, settings, stored] = await Promise.all([
-      this.config.getBaseData(),
-      this.config.getAppConfigData(),
+    const [base, settings] = [this.config.getBaseData(), this.config.getAppConfigData()];
+    void base.then((record) => record && this.startUp.openStores(record.companycode));
+    // The home's code gets ready while the user's settings are still being read
+    const home = settings.then((record) => homeOf(record?.home?.hometemplatename)());
+    const [stored] = await Promise.all([
       this.config.getGeneralSettingsData(),
       this.config.getDefaultSettings(),
     ]);
-    this.hasNoData = !base?.companycode || !settings;
-    if (!base?.companycode || !settings) return;
+    const isComplete = this.apply(await base, await settings, stored);
+    this.hasNoData = !isComplete;
+    if (!isComplete) return this.device.screen.hideSplash();
+    this.startUp.learnWords();
+    const prices = this.startUp.storesReady.then(() => this.prices.beginFirstLoad());
+    // With words and prices at hand the home comes up complete; it doesn't wait for a service that is slow
+    const isReady = Promise.all([this.startUp.wordsReady, prices]);
+    await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    this.rootPage = await home;
+  }
 
+  /** False when a file is missing that nothing works without */
+  private apply(
+    base: BaseData | null,
+    settings: CompanySettings | null,
+    stored: Partial<GeneralSettings> | null,
+  ): boolean {
+    if (!base?.companycode || !settings) return false;
     this.globals.baseData = base;
     this.globals.companyCode = base.companycode;
     this.globals.apiKey = base.apikey;
     applyCompanySettings(this.globals, settings);
     if (stored) mergeGeneralSettings(this.globals, stored);
     else this.config.setGeneralSettingsData();
-    this.startUp.begin();
-    this.rootPage = await homeOf(settings.home?.hometemplatename)();
+    return true;
   }
 
-  protected get usesDefaultTemplate(): boolean {
+  private get usesDefaultTemplate(): boolean {
     return this.globals.configData?.home?.usedefaulttemplate === true;
+  }
+
+  /** Nobody goes back before the home is complete, and the gesture has code of its own to load */
+  protected get canSwipeBack(): boolean {
+    return this.usesDefaultTemplate && this.leftMenuModules !== undefined;
   }
 
   /** Homes with a menu of their own do without it */

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { escapeHtml } from '../../common/escape-html';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../common/helper/helper';
 import { Markup } from '../../widgets/markup/markup';
@@ -23,7 +24,7 @@ export class HomeFooter {
   private readonly helper = inject(Helper);
 
   protected get text(): string {
-    const name = this.globals.makerSiteName;
+    const name = escapeHtml(this.globals.makerSiteName);
     return this.helper
       .getPhrase('SuppliedBy')
       .replace('{0}', this.helper.convertToArabic(new Date().getFullYear()))

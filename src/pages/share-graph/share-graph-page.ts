@@ -17,7 +17,6 @@ import { Helper } from '../../common/helper/helper';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService } from '../../services/performance-service';
-import { TickerService } from '../../services/ticker-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
@@ -52,7 +51,7 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
     NgTemplateOutlet,
     ScrollTabComponent,
   ],
-  providers: [ChartService, PerformanceService, ShareGraphData, TickerService],
+  providers: [ChartService, PerformanceService, ShareGraphData],
   templateUrl: './share-graph-page.html',
   styleUrl: './share-graph-page.scss',
 })

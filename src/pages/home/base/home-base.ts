@@ -27,7 +27,7 @@ export interface HomeOptions {
 const PATIENCE = 1000;
 
 /** The services that each home has for itself */
-export const HOME_SERVICES = [TickerService, HomeTicker, HomeIndices];
+export const HOME_SERVICES = [HomeTicker, HomeIndices];
 
 /**
  * What every home does besides its own screen: it finishes the start of the application, handles what concerns the
@@ -65,11 +65,12 @@ export abstract class HomeBase implements HomeView, OnInit {
     const prices = this.ticker.load(true);
     await this.startUp.wordsReady;
     this.ticker.start();
-    this.buildMenus();
     this.helper.setConfigForIphoneX();
     this.device.screen.hideSplash();
     this.helper.checkAppStatus();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    this.buildMenus();
     this.hasPrices = true;
     // The markets' offsets stand beside the prices' times
     void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());

@@ -31,16 +31,23 @@ export class HomeTicker {
 
   /** The first load shows the stored prices at once and then asks for fresh ones */
   async load(isFirstLoad = false): Promise<void> {
-    await this.startUp.storesReady;
     const currency = this.chosenCurrency;
     const call = ++this.asked;
+    const known = isFirstLoad && this.globals.phrasesData !== undefined && this.service.firstPrices;
+    // Without a pause, prices that are there already stand on the very first picture of the home
+    if (known) this.show(known, currency, call);
+    else await this.fetch(isFirstLoad, currency, call);
+    if (isFirstLoad) void this.load();
+  }
+
+  private async fetch(isFirstLoad: boolean, currency: string, call: number): Promise<void> {
+    await this.startUp.storesReady;
     const loading = this.service.getTickerData(isFirstLoad);
     void this.indices.load();
     const answer = await loading;
     await this.startUp.wordsReady;
     // A slow answer must neither undo a newer one nor bring back a currency that the user has left
     if (call > this.shown && currency === this.chosenCurrency) this.show(answer, currency, call);
-    if (isFirstLoad) void this.load();
   }
 
   /** What is there stays on screen, under its new names, until the answer comes */
