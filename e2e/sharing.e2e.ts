@@ -44,8 +44,10 @@ test('an options menu opens beside the tap, once, and calls what was chosen', as
     helper.openOptionsMenu(page, tap, options);
     helper.openOptionsMenu(page, tap, options);
   });
+  const share = app.page.locator('ion-popover').getByRole('button', { name: 'Share' });
+  await expect(share).toBeVisible();
   await app.expectAccessible();
-  await app.page.locator('ion-popover').getByRole('button', { name: 'Share' }).click();
+  await share.click();
   await expect(app.page.getByRole('button', { name: 'Open' })).toBeHidden();
   expect(await called()).toEqual(['onShare']);
 });

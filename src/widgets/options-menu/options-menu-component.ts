@@ -18,8 +18,9 @@ export class OptionsMenuComponent {
   readonly scope = input<unknown>();
   readonly buttons = input<MenuOption[]>([]);
 
-  protected onClick(event: string): void {
-    void this.popovers.dismiss();
+  /** What comes next waits: overlays that pass each other leave the page hidden from screen readers */
+  protected async onClick(event: string): Promise<void> {
+    await this.popovers.dismiss();
     callPage(this.scope(), event);
   }
 }
