@@ -52,6 +52,9 @@ export class DocumentViewer implements Closable, OnDestroy {
   protected readonly frame = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.address()));
   protected readonly phrase = (key: string) => getPhrase(this.globals, key);
 
+  /** A release may be turned itself, and stays as it is held when its attachment closes */
+  private readonly isAboveRelease = this.globals.currentModule === 'pressreleases-detail';
+
   constructor() {
     this.globals.docView = this;
     // Phones turn freely while they show a document
@@ -59,7 +62,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    if (!this.globals.isTablet) this.screen.lockOrientation('portrait');
+    if (!this.globals.isTablet && !this.isAboveRelease) this.screen.lockOrientation('portrait');
     if (this.globals.docView === this) this.globals.docView = undefined;
   }
 
