@@ -82,6 +82,17 @@ it('hands out what a search has found page by page, then asks for more', async (
   expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/pressreleases_projects/en-GB/6/20261104/6/a%2Fb');
 });
 
+it('continues the latest search when an earlier one answers late', async () => {
+  let answerLate!: (answer: Answer<unknown>) => void;
+  send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+  const earlier = service.getPRData('ae-KVT', 2, 0, '', 'wind');
+  answers(releases(1, 4));
+  await service.getPRData('ae-KVT', 2, 0, '', 'sun');
+  answerLate({ outcome: 'ok', data: releases(11, 16) });
+  await earlier;
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261108, '2', 'sun'))).toEqual([3, 4]);
+});
+
 it.each(['.', '..', ' .. '])('sends no search for %j where the words are part of the path', async (words) => {
   globals.currentModule = 'pressreleases_projects';
   expect(await service.getPRData('ae-KVT', 2, 0, '', words)).toEqual([]);

@@ -3,6 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
 import { isStale, type CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
+import { LatestLoad } from '../data/latest-load';
 import { Requests, type Answer } from '../data/requests';
 
 /** One release as lists show it */
@@ -89,8 +90,9 @@ export class PressReleasesService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** What a search has found and not shown yet */
+  /** What the latest search has found and not shown yet */
   private searchData: PressReleaseItem[] = [];
+  private readonly latestSearch = new LatestLoad();
 
   isPressReleasesModule(): boolean {
     return this.globals.currentModule.startsWith('pressreleases');
@@ -140,11 +142,13 @@ export class PressReleasesService {
     if (!isDefault && /^\.{1,2}$/.test(keyword)) return [];
     const words = (isDefault ? '?keyword=' : '/') + encodeURIComponent(keyword);
     const address = this.listAddress(companycode, pagesize, cursor, isDefault ? ['a'] : []);
+    const isCurrent = this.latestSearch.start();
     const answer = await this.requests.send(address + words, ALWAYS);
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
     if (answer.outcome !== 'ok') return [];
-    this.searchData = releasesOf(answer) ?? [];
-    return isServiceMessage(answer.data) ? answer.data : this.searchData.splice(0, pagesize);
+    const found = releasesOf(answer) ?? [];
+    if (isCurrent()) this.searchData = found.slice(pagesize);
+    return isServiceMessage(answer.data) ? answer.data : found.slice(0, pagesize);
   }
 
   /** A release's text, attachments and effect on the shares `ids`; from its news feed when that is given */
