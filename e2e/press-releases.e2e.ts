@@ -108,8 +108,15 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await app.top.getByRole('button', { name: 'reset' }).click();
   await app.page.keyboard.type('.');
   await app.page.keyboard.press('Enter');
-  await app.top.getByRole('button', { name: /cancel/i }).click();
+  const cancel = app.top.getByRole('button', { name: /cancel/i });
+  await cancel.click();
   await expect(app.top.getByText('Press Releases', { exact: true })).toBeVisible();
+  await expect(rows(app)).toHaveText(all);
+
+  // Words that were never sent off go with the field
+  await app.top.getByRole('button', { name: 'Search' }).click();
+  await app.page.keyboard.type('wadi');
+  await cancel.click();
   await expect(rows(app)).toHaveText(all);
 });
 
@@ -138,7 +145,11 @@ test('an attachment is fetched once and opens without a connection', async ({ ap
   const viewer = app.page.locator('app-document-viewer');
   await attachment.click();
   await expect(viewer).toBeVisible();
+  const locks = await app.phoneCalls('lock orientation');
   await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect(viewer).toHaveCount(0);
+  // The release may still be turned
+  expect(await app.phoneCalls('lock orientation')).toEqual(locks);
   await app.raise('online', false);
   await attachment.click();
   await expect(viewer).toBeVisible();
@@ -195,8 +206,10 @@ test('an Android phone opens and shares attachments from their menu', async ({ a
 test('a phone may be turned while a release is read, a tablet always', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
+  // From here on nothing but its answer brings a release on screen
+  await app.page.waitForLoadState('networkidle');
   await rows(app).first().click();
-  await expect(app.top.getByRole('heading', { level: 1 })).toBeVisible();
+  await expect(app.top.locator('app-markup')).toBeVisible();
   const turns = test.info().project.name === 'phone' ? 1 : 0;
   await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
   const locks = (await app.phoneCalls('lock orientation')).length;
@@ -205,7 +218,7 @@ test('a phone may be turned while a release is read, a tablet always', async ({ 
   await expect.poll(() => app.phoneCalls('lock orientation')).toHaveLength(locks + turns);
 });
 
-test('releases seen a moment ago are there offline, others say that there is nothing', async ({ app }) => {
+test('releases seen a moment ago are there offline, others once there is a connection', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
   const titles = await rows(app).allInnerTexts();
@@ -217,6 +230,12 @@ test('releases seen a moment ago are there offline, others say that there is not
   await app.openModule('pressreleases_projects');
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.expectAccessible();
+
+  // Connected again, a pull at the empty list fills it
+  await app.raise('online', true);
+  await app.top.getByText('No data available.').hover();
+  await app.page.mouse.wheel(0, 200);
+  await expect(rows(app).first()).toBeVisible();
 });
 
 test('a failing service ends in a word, a refused one says why', async ({ app }) => {

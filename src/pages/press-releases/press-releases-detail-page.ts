@@ -1,4 +1,4 @@
-import { Component, afterNextRender, inject, input, viewChild } from '@angular/core';
+import { Component, NgZone, afterNextRender, inject, input, viewChild } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -44,10 +44,14 @@ export class PressReleasesDetailPage {
   readonly pushData = input<PushPayload>();
 
   constructor() {
-    afterNextRender(() => {
-      const release = this.prData() ?? this.pushData();
-      if (release) this.prDetailComponent().getPrDetailData(release, !this.prData());
-    });
+    const zone = inject(NgZone);
+    // Outside the zone the answer would not reach the screen
+    afterNextRender(() => zone.run(() => this.showRelease()));
+  }
+
+  private showRelease(): void {
+    const release = this.prData() ?? this.pushData();
+    if (release) this.prDetailComponent().getPrDetailData(release, !this.prData());
   }
 
   ionViewDidEnter(): void {

@@ -163,7 +163,9 @@ export class PressReleasesPage implements OnInit, LoadingPage {
     if (!text) this.isSearchOpen = false;
   }
 
-  protected onCancel(): void {
+  protected onCancel(field: IonSearchbar): void {
+    // It loses the focus as it goes, and would search for the words in it
+    field.value = '';
     this.isSearchOpen = false;
     this.onSearch('');
   }
