@@ -1,6 +1,5 @@
-/** What kind of file a name or address ends in: "pdf"; empty when it doesn't say */
-export const extensionOf = (name: string): string =>
-  /\.(\w+)$/.exec(name.split(/[?#]/)[0] ?? '')?.[1]?.toLowerCase() ?? '';
+/** What kind of file a name ends in: "pdf"; empty when it doesn't say */
+export const extensionOf = (name: string): string => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
 const MIME_TYPES: Record<string, string | undefined> = {
   pdf: 'application/pdf',
