@@ -57,11 +57,12 @@ export class Documents {
 
   /**
    * The final name appears only once the file is complete, so that a part of one never counts as the document. Each
-   * attempt writes a file of its own: a phone may still be busy with one that was stopped.
+   * attempt writes a file of its own: a phone may still be busy with one that was stopped. Its plain name spares the
+   * transfer the blanks and foreign letters of the final one.
    */
   private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
     const path = knownPath(document);
-    const part = `${path}.${sourceTag(document.address)}.${++this.attempts}.part`;
+    const part = `${document.folder}/${sourceTag(document.address)}.${++this.attempts}.part`;
     await this.files.makeFolder(document.folder).catch(() => undefined);
     try {
       await this.files.download(document.address, part, { signal, onProgress: report });
