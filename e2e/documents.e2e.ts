@@ -5,7 +5,7 @@ const picture = '/assets/company/icon.png';
 /** Opens a picture of the data service on a page, as its first reader or a later one */
 const openPicture = (app: App) =>
   app.tap(({ helper, page }) => {
-    const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park.png' };
+    const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
   });
 
@@ -28,7 +28,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await app.open({ device: 'iphone' });
   const letGo = await holdDownload(app);
   let called = await openPicture(app);
-  await expect(app.page.getByRole('progressbar', { name: 'Solar park.png' })).toBeVisible();
+  await expect(app.page.getByRole('progressbar', { name: 'Solar park #1.png' })).toBeVisible();
   await app.expectAccessible();
   letGo();
   const viewer = app.page.locator('app-document-viewer');
@@ -74,7 +74,7 @@ test('a download that was moved to the background opens nothing, and the next ta
   letGo();
   await expect
     .poll(() => app.phoneCalls('open file'))
-    .toEqual([{ path: 'Reports/Solar park.png', mimeType: 'image/png' }]);
+    .toEqual([{ path: 'Reports/Solar park #1.png', mimeType: 'image/png' }]);
   expect(await fetched(app)).toHaveLength(1);
 });
 
@@ -120,4 +120,15 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   await expect.poll(called).toEqual(['onBackFromDocView']);
   await show('/broken.pdf');
   await expect(viewer.getByText('No data available.')).toBeVisible();
+
+  // The back key takes the share menu along, and the page below tells of a connection lost meanwhile
+  await viewer.getByRole('button', { name: 'Share' }).click();
+  const tweet = app.page.getByRole('button', { name: 'Tweet this' });
+  await expect(tweet).toBeVisible();
+  await app.raise('online', false);
+  await expect(viewer.getByText('No internet connection')).toBeVisible();
+  await app.raise('back');
+  await expect(viewer).toBeHidden();
+  await expect(tweet).toBeHidden();
+  await expect(app.top.getByText('No internet connection')).toBeVisible();
 });

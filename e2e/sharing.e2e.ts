@@ -44,10 +44,10 @@ test('an options menu opens beside the tap, once, and calls what was chosen', as
     helper.openOptionsMenu(page, tap, options);
     helper.openOptionsMenu(page, tap, options);
   });
-  const share = app.page.locator('ion-popover').getByRole('button', { name: 'Share' });
-  await expect(share).toBeVisible();
+  const menu = app.page.locator('ion-popover');
+  await expect(menu).toBeFocused();
   await app.expectAccessible();
-  await share.click();
+  await menu.getByRole('button', { name: 'Share' }).click();
   await expect(app.page.getByRole('button', { name: 'Open' })).toBeHidden();
   expect(await called()).toEqual(['onShare']);
 });

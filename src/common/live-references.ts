@@ -26,7 +26,7 @@ export interface Popovers {
     params: Record<string, unknown>,
     anchor: Event | undefined,
     look: PopoverLook,
-  ): Promise<Closable | undefined>;
+  ): Promise<void>;
 }
 
 /** The root component */

@@ -3,8 +3,9 @@ import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
+import { createOffileMess } from '../common/helper/connection';
 import { hideAllLoading } from '../common/helper/dialogs';
-import type { Closable, Navigation, PopoverLook, Popovers } from '../common/live-references';
+import type { Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader } from '../common/records';
 
 export interface ModalLook {
@@ -47,16 +48,6 @@ export class PageStack implements Navigation, Popovers {
     if (await this.nav?.canGoBack()) await this.nav?.pop();
   }
 
-  /** Takes a page out of the stack, the root being 0, without showing the ones between */
-  async removeAt(index: number): Promise<void> {
-    await this.nav?.removeIndex(index);
-  }
-
-  /** How many pages lie on the stack, the home included */
-  async length(): Promise<number> {
-    return (await this.nav?.getLength()) ?? 0;
-  }
-
   /** Shows a page as a modal and resolves with its dismiss data once it has closed */
   async openModal<T = unknown>(
     page: PageLoader,
@@ -83,6 +74,8 @@ export class PageStack implements Navigation, Popovers {
     if (!modal) return undefined;
     const { data } = await modal.closed;
     this.modals.splice(this.modals.indexOf(modal.entry), 1);
+    // A connection that was lost meanwhile has been told on the modal only
+    if (!this.globals.isOnline) createOffileMess(this.globals.currentModule);
     return data;
   }
 
@@ -92,17 +85,19 @@ export class PageStack implements Navigation, Popovers {
     params: Record<string, unknown>,
     anchor: Event | undefined,
     { cssClass, label }: PopoverLook,
-  ): Promise<Closable | undefined> {
-    return this.once(component, async () => {
+  ): Promise<void> {
+    await this.once(component, async () => {
       const popover = await this.popoverController.create({
         component: await component(),
         componentProps: params,
         event: anchor,
+        // On Android it opens at the start of what was tapped, which the framework takes for its left
+        alignment: this.globals.isArabic && !this.globals.isIOS ? 'end' : undefined,
         cssClass,
         htmlAttributes: { role: 'dialog', 'aria-label': label },
       });
+      this.globals.topPopoverModal = { close: () => popover.dismiss() };
       await popover.present();
-      return { close: () => popover.dismiss() };
     });
   }
 

@@ -165,7 +165,7 @@ export class Helper {
   getDocumentShareButtons = (): sharing.ShareButton[] => sharing.getDocumentShareButtons(this.globals);
   getShareTitle = (name?: string): string => sharing.getShareTitle(this.globals, name);
   openOptionsMenu = (page: unknown, anchor: Event, buttons: sharing.MenuOption[], cssClass?: string): void =>
-    void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
+    void sharing.openOptionsMenu(this.pages, page, anchor, buttons, cssClass);
   sendMail = (mail: ShareMail): void =>
     void import('./share-mail').then(({ sendMail }) => sendMail(this.globals, this.device, mail));
   shareMessage = (channel: ShareChannel, text: string, link: string): void =>

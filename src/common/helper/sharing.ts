@@ -140,7 +140,6 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
 
 /** A few actions beside the control that was tapped */
 export async function openOptionsMenu(
-  globals: GlobalVars,
   popovers: Popovers,
   page: unknown,
   anchor: Event,
@@ -152,5 +151,5 @@ export async function openOptionsMenu(
     cssClass: `velt-options-menu ${cssClass}`.trim(),
     label: buttons.map(({ label }) => label).join(', '),
   };
-  globals.topPopoverModal = await popovers.openPopover(optionsMenu, params, anchor, look);
+  await popovers.openPopover(optionsMenu, params, anchor, look);
 }

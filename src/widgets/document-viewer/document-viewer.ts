@@ -66,7 +66,10 @@ export class DocumentViewer implements Closable, OnDestroy {
     if (this.globals.docView === this) this.globals.docView = undefined;
   }
 
+  /** With its share menu: a push message may arrive while that is open */
   close(outcome: ViewerOutcome = {}): void {
+    void this.globals.topActionSheet?.close();
+    void this.globals.topPopoverModal?.close();
     void this.host.closest('ion-modal')?.dismiss(outcome);
   }
 
