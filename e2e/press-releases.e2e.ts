@@ -94,6 +94,16 @@ test('a release looks as its author meant it and runs nothing', async ({ app }) 
   await app.expectAccessible();
 });
 
+test('the styles of a release end with its text', async ({ app }) => {
+  const Message = '<style>h1, p { color: rgb(1, 2, 3) }</style><p>In its own colour</p>';
+  await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
+  await app.open({ device: 'android' });
+  await openList(app);
+  await rows(app).first().click();
+  await expect(app.top.getByText('In its own colour')).toHaveCSS('color', 'rgb(1, 2, 3)');
+  await expect(app.top.getByRole('heading', { level: 1 })).not.toHaveCSS('color', 'rgb(1, 2, 3)');
+});
+
 test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);

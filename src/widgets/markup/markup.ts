@@ -11,6 +11,9 @@ const reachable = (html: string) => html.replaceAll('<a>', '<a role="link" tabin
 const scrollable = (html: string) =>
   html.replace(/<table\b/g, '<div class="wide"><table').replaceAll('</table>', '</table></div>');
 
+/** A style sheet in a text is for this text alone: without it "h1" or "button" would change every screen */
+const scoped = (html: string) => html.replace(/(<style\b[^>]*>)([^]*?)(?=<\/style>)/g, '$1@scope{$2}');
+
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
  * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
@@ -41,7 +44,7 @@ export class Markup {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly trusted = computed(() =>
     this.sanitizer.bypassSecurityTrustHtml(
-      scrollable(this.packaged() ? reachable(this.html()) : cleanHtml(this.html())),
+      scrollable(this.packaged() ? reachable(this.html()) : scoped(cleanHtml(this.html()))),
     ),
   );
 
