@@ -80,8 +80,7 @@ export class App {
 
   /** Opens a module's page as its menu entry does: `app.openModule('sharegraph')` */
   async openModule(module: string): Promise<void> {
-    // The home has come up once its texts are there
-    await this.page.waitForFunction(() => (window as { appRoot?: Root }).appRoot?.globals.phrasesData);
+    await this.homeIsUp();
     await this.page.evaluate(async (moduleName) => {
       const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
       // "pressreleases_projects" is one of several lists on the same page
@@ -126,7 +125,7 @@ export class App {
 
   /** Opens a page of the page table as a modal and resolves with its dismiss data once it has closed */
   async openModal(name: string, params: Tree = {}): Promise<unknown> {
-    await this.page.waitForFunction(() => (window as { appRoot?: Root }).appRoot?.globals.phrasesData);
+    await this.homeIsUp();
     return this.page.evaluate(
       ([modal, values]) => {
         const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
@@ -134,6 +133,14 @@ export class App {
       },
       [name, params] as const,
     );
+  }
+
+  /** Its texts are there, and it has entered: until then it would take the module on screen for its own */
+  private async homeIsUp(): Promise<void> {
+    await this.page.waitForFunction(() => {
+      const { phrasesData, currentModule } = (window as { appRoot?: Root }).appRoot?.globals ?? {};
+      return phrasesData && currentModule;
+    });
   }
 
   /** The page on top; covered pages stay in the document */
