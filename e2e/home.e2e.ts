@@ -112,6 +112,14 @@ test('on Android a finger closes the side menu but does not open it', async ({ a
   await expect(menu(app)).toBeHidden();
 });
 
+test('a company whose home has its own menu gets no side menu', async ({ app }) => {
+  await app.open({ device: 'iphone', settings: { home: { usedefaulttemplate: false } } });
+  await expect(price(app)).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'Menu' })).toBeHidden();
+  await swipe(app, 12, 200);
+  await expect(app.page.locator('ion-nav')).not.toHaveClass(/aside/);
+});
+
 test('pulling the home down fetches fresh prices', async ({ app }) => {
   await app.open({ settings });
   await expect(app.top.locator('ion-refresher')).toBeAttached();

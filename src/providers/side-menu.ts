@@ -19,8 +19,15 @@ export class SideMenu {
   duration = 0.4;
   private touch?: { x: number; y: number; follows: boolean };
 
+  /** Homes with a menu of their own do without it */
+  get exists(): boolean {
+    const { configData } = this.globals;
+    const home = configData?.home ?? {};
+    return !!configData && (Object.keys(home).length === 0 || home.usedefaulttemplate === true);
+  }
+
   toggle(): void {
-    if (this.isEnabled) this.slide(!this.isOpen, 0.4);
+    if (this.isEnabled && this.exists) this.slide(!this.isOpen, 0.4);
   }
 
   close(): void {
@@ -43,7 +50,7 @@ export class SideMenu {
     const { pageX: x = 0, pageY: y = 0 } = touches[0] ?? {};
     const fromEdge = this.globals.isArabic ? innerWidth - x : x;
     const isAtEdge = this.globals.isIOS && fromEdge > 0 && fromEdge < EDGE;
-    this.touch = { x, y, follows: this.isEnabled && (this.isOpen || isAtEdge) };
+    this.touch = { x, y, follows: this.isEnabled && this.exists && (this.isOpen || isAtEdge) };
   }
 
   private touchEnd({ changedTouches }: TouchEvent): void {

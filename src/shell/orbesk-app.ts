@@ -16,7 +16,6 @@ import { Device } from '../device/device';
 import { AppConfigService } from '../providers/app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from '../providers/company-settings';
 import { PageStack } from '../providers/page-stack';
-import { PushManagerService } from '../providers/push-manager-service';
 import { SideMenu } from '../providers/side-menu';
 import { StartUp } from '../providers/start-up';
 import { TickerService } from '../services/ticker-service';
@@ -44,7 +43,6 @@ export class OrbeskApp implements RootView {
   private readonly config = inject(AppConfigService);
   private readonly startUp = inject(StartUp);
   private readonly prices = inject(TickerService);
-  private readonly pushMessages = inject(PushManagerService);
   protected readonly helper = inject(Helper);
   protected readonly menu = inject(SideMenu);
   readonly nav = inject(PageStack);
@@ -78,9 +76,8 @@ export class OrbeskApp implements RootView {
       this.config.getGeneralSettingsData(),
       this.config.getDefaultSettings(),
     ]);
-    const isComplete = this.apply(await base, await settings, stored);
-    this.hasNoData = !isComplete;
-    if (!isComplete) return this.device.screen.hideSplash();
+    this.hasNoData = !this.apply(await base, await settings, stored);
+    if (this.hasNoData) return this.device.screen.hideSplash();
     this.startUp.learnWords();
     const prices = this.startUp.storesReady.then(() => this.prices.beginFirstLoad());
     // With words and prices at hand the home comes up complete; it doesn't wait for a service that is slow
@@ -105,19 +102,9 @@ export class OrbeskApp implements RootView {
     return true;
   }
 
-  private get usesDefaultTemplate(): boolean {
-    return this.globals.configData?.home?.usedefaulttemplate === true;
-  }
-
   /** Nobody goes back before the home is complete, and the gesture has code of its own to load */
   protected get canSwipeBack(): boolean {
-    return this.usesDefaultTemplate && this.leftMenuModules !== undefined;
-  }
-
-  /** Homes with a menu of their own do without it */
-  protected get hasSideMenu(): boolean {
-    const { configData } = this.globals;
-    return !!configData && (!Object.keys(configData.home ?? {}).length || this.usesDefaultTemplate);
+    return this.globals.configData?.home?.usedefaulttemplate === true && this.leftMenuModules !== undefined;
   }
 
   /** A company's style sheet may dress the menu by its picture */

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../../../common/global-vars';
+import type { RootView } from '../../../common/live-references';
+import { Device } from '../../../device/device';
+import { PageStack } from '../../../providers/page-stack';
+import { AppLinks } from './app-links';
+
+const RESET = 'example.orbesk.app://account/resetpassword/1';
+const changePassword = () => Promise.resolve(class {});
+
+function linksOf(globals: Partial<GlobalVars> = {}) {
+  let open: (address: string) => void = () => undefined;
+  const push = vi.fn<PageStack['push']>(() => Promise.resolve());
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PageStack, useValue: { push } },
+      { provide: Device, useValue: { app: { onLink: (handler: typeof open) => (open = handler) } } },
+    ],
+  });
+  const root = { findPage: (name: string) => (name === 'ChangePasswordPage' ? changePassword : null) };
+  Object.assign(TestBed.inject(GlobalVars), { root: root as RootView, ...globals });
+  TestBed.inject(AppLinks).follow();
+  return { open, push };
+}
+
+it('takes a reset link by the order of its parameters, and opens one page for two taps', () => {
+  const { open, push } = linksOf();
+  open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);
+  open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);
+  expect(push.mock.calls).toEqual([
+    [changePassword, { resetPassData: { email: 'mira+ir@noorvane.example', resetCode: 'a=b/1' } }],
+  ]);
+});
+
+it.each([
+  ['no parameters', RESET, {}],
+  ['an e-mail address alone', `${RESET}?email=mira@noorvane.example`, {}],
+  ['a broken text', `${RESET}?email=%E0%A4%A&code=1`, {}],
+  ['no connection', `${RESET}?email=mira@noorvane.example&code=1`, { isOnline: false }],
+])('ignores a reset link with %s', (_, address, globals) => {
+  const { open, push } = linksOf(globals);
+  open(address);
+  expect(push).not.toHaveBeenCalled();
+});
