@@ -10,7 +10,11 @@ test('an Android phone offers the four ways to share side by side', async ({ app
   const sheet = app.page.getByRole('dialog', { name: 'Share "Noorvane $& Energy" via' });
   await expect(sheet.getByRole('button')).toHaveText(['Mail', 'Twitter', 'WhatsApp', 'Facebook']);
   await app.expectAccessible();
-  await sheet.getByRole('button', { name: 'WhatsApp' }).click();
+  // As a double tap does
+  await sheet.getByRole('button', { name: 'WhatsApp' }).evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
   await expect(sheet).toBeHidden();
   expect(await called()).toEqual(['sendViaWhatsApp']);
 });

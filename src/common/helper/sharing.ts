@@ -108,10 +108,14 @@ interface Sheet {
 
 let isOpening = false;
 
-/** A second tap, before the first one's sheet is there, opens nothing */
+/**
+ * A second tap, before the first one's sheet is there, opens nothing. The page hears of the choice when the sheet is
+ * gone, and so only once.
+ */
 async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promise<void> {
   if (isOpening) return;
   isOpening = true;
+  let closed: Promise<{ data?: string }>;
   try {
     const [{ actionSheetController }] = await Promise.all([
       import('./overlays'),
@@ -126,16 +130,18 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
           text: label,
           cssClass,
           icon,
-          handler: () => callPage(page, event),
+          data: event,
         })),
         ...(look.cancel ? [{ text: look.cancel, role: 'cancel' }] : []),
       ],
     });
     globals.topActionSheet = { close: () => sheet.dismiss() };
+    closed = sheet.onDidDismiss<string>();
     await sheet.present();
   } finally {
     isOpening = false;
   }
+  callPage(page, (await closed).data);
 }
 
 /** A few actions beside the control that was tapped */

@@ -77,17 +77,17 @@ export class DocumentViewer implements Closable, OnDestroy {
     void showShareList(this.globals, this.pages, this, tap);
   }
 
-  // What the share menu calls. A mail is written above the document, the others need the viewer gone.
+  // What the share menu calls, while there is a connection. A mail is written above the document, the others need
+  // the viewer gone.
   sendViaEmail(): void {
-    callPage(this.page(), this.events().sendEmailEvent ?? 'shareAttachmentToEmail');
+    if (this.globals.isOnline)
+      callPage(this.page(), this.events().sendEmailEvent ?? 'shareAttachmentToEmail');
   }
-  tweetThis(): void {
-    this.close({ share: this.events().shareTweetEvent ?? 'shareAttachmentToTweet' });
-  }
-  sendViaWhatsApp(): void {
-    this.close({ share: this.events().sendViaWhatsAppEvent ?? 'shareAttachmentToWhatApp' });
-  }
-  sendViaFB(): void {
-    this.close({ share: this.events().sendViaFBEvent ?? 'shareAttachmentToFacebook' });
+  tweetThis = () => this.leaveTo(this.events().shareTweetEvent ?? 'shareAttachmentToTweet');
+  sendViaWhatsApp = () => this.leaveTo(this.events().sendViaWhatsAppEvent ?? 'shareAttachmentToWhatApp');
+  sendViaFB = () => this.leaveTo(this.events().sendViaFBEvent ?? 'shareAttachmentToFacebook');
+
+  private leaveTo(share: string): void {
+    if (this.globals.isOnline) this.close({ share });
   }
 }
