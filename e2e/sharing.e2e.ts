@@ -1,5 +1,10 @@
 import { expect, test } from './app';
 
+const doubleTap = (button: HTMLElement) => {
+  button.click();
+  button.click();
+};
+
 const ways = ['sendViaEmail', 'tweetThis', 'sendViaWhatsApp', 'sendViaFB'];
 
 test('an Android phone offers the four ways to share side by side', async ({ app }) => {
@@ -10,11 +15,7 @@ test('an Android phone offers the four ways to share side by side', async ({ app
   const sheet = app.page.getByRole('dialog', { name: 'Share "Noorvane $& Energy" via' });
   await expect(sheet.getByRole('button')).toHaveText(['Mail', 'Twitter', 'WhatsApp', 'Facebook']);
   await app.expectAccessible();
-  // As a double tap does
-  await sheet.getByRole('button', { name: 'WhatsApp' }).evaluate((button: HTMLElement) => {
-    button.click();
-    button.click();
-  });
+  await sheet.getByRole('button', { name: 'WhatsApp' }).evaluate(doubleTap);
   await expect(sheet).toBeHidden();
   expect(await called()).toEqual(['sendViaWhatsApp']);
 });
@@ -51,7 +52,7 @@ test('an options menu opens beside the tap, once, and calls what was chosen', as
   const menu = app.page.locator('ion-popover');
   await expect(menu).toBeFocused();
   await app.expectAccessible();
-  await menu.getByRole('button', { name: 'Share' }).click();
+  await menu.getByRole('button', { name: 'Share' }).evaluate(doubleTap);
   await expect(app.page.getByRole('button', { name: 'Open' })).toBeHidden();
   expect(await called()).toEqual(['onShare']);
 });

@@ -18,9 +18,11 @@ export class OptionsMenuComponent {
   readonly scope = input<unknown>();
   readonly buttons = input<MenuOption[]>([]);
 
-  /** What comes next waits: overlays that pass each other leave the page hidden from screen readers */
+  /**
+   * What comes next waits: overlays that pass each other leave the page hidden from screen readers. A second tap finds
+   * the menu closing.
+   */
   protected async onClick(event: string): Promise<void> {
-    await this.popovers.dismiss();
-    callPage(this.scope(), event);
+    if (await this.popovers.dismiss()) callPage(this.scope(), event);
   }
 }
