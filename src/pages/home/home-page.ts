@@ -1,16 +1,13 @@
 import { Component } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import type { ShareChannel } from '../../device/device';
+import { Icon } from '../../widgets/icons/icon';
 import { veltMenu, veltShare } from '../../widgets/icons/icons';
 import { HOME_SERVICES, HomeBase, type HomeOptions } from './base/home-base';
 import { HomeFooter } from './home-footer';
@@ -23,12 +20,10 @@ import { TickerCard } from './ticker-card';
   selector: 'page-home',
   imports: [
     HomeFooter,
+    Icon,
     IndicesCard,
-    IonButton,
-    IonButtons,
     IonContent,
     IonHeader,
-    IonIcon,
     IonRefresher,
     IonRefresherContent,
     IonTitle,
@@ -47,10 +42,7 @@ export class HomePage extends HomeBase {
     offersDownloadByLanguage: true,
   };
 
-  constructor() {
-    super();
-    addIcons({ refresh, veltMenu, veltShare });
-  }
+  protected readonly icons = { refresh, veltMenu, veltShare };
 
   /** The indicator goes once the requests are on their way */
   protected refresh(refresher: { complete(): Promise<void> }): void {

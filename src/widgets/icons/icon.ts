@@ -1,0 +1,24 @@
+import { Component, computed, input } from '@angular/core';
+
+/**
+ * An icon of ours in the colour of the text, for what shows before anything else: unlike the framework's icon it
+ * brings no code along.
+ */
+@Component({
+  selector: 'app-icon',
+  template: '',
+  styles: `
+    :host {
+      display: block;
+      width: 1em;
+      height: 1em;
+      background: currentColor;
+      mask: var(--picture) center / contain no-repeat;
+    }
+  `,
+  host: { 'aria-hidden': 'true', '[style.--picture]': 'picture()' },
+})
+export class Icon {
+  readonly svg = input.required<string>();
+  protected readonly picture = computed(() => `url('${this.svg().trim()}')`);
+}
