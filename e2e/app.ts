@@ -1,5 +1,7 @@
 import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
+import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
+import path from 'node:path';
 import type { Switch } from '../demo-service/switches';
 import type { Helper } from '../src/common/helper/helper';
 
@@ -64,9 +66,14 @@ export class App {
     if (settings || device) {
       // On phones the first download would lie above the home; the tests that are about it ask for it
       const changes = merged({ common: { showconfirmdownload: false } }, settings ?? {});
-      await this.layOver('**/assets/company/settings.json', changes);
+      await this.layOver(
+        'company/settings.json',
+        `companies/${company ?? 'showcase'}/settings.json`,
+        changes,
+      );
     }
-    if (defaults) await this.layOver('**/assets/data/default-settings.json', defaults);
+    const defaultsFile = 'data/default-settings.json';
+    if (defaults) await this.layOver(defaultsFile, `src/assets/${defaultsFile}`, defaults);
     if (now) await this.page.clock.install({ time: now });
     await this.showRoot();
     const chosen = language && {
@@ -286,11 +293,12 @@ export class App {
     await this.context.addCookies([{ name, value, url: base.info().project.use.baseURL }]);
   }
 
-  private async layOver(address: string, changes: Tree): Promise<void> {
-    await this.page.route(address, async (route) => {
-      const answer = await route.fetch();
-      await route.fulfill({ response: answer, json: merged((await answer.json()) as Tree, changes) });
-    });
+  /** Read from the folder, not fetched: a connection that the server has just given up would hold the start up */
+  private async layOver(address: string, file: string, changes: Tree): Promise<void> {
+    const packaged = JSON.parse(await readFile(path.join(import.meta.dirname, '..', file), 'utf8')) as Tree;
+    await this.page.route(`**/assets/${address}`, (route) =>
+      route.fulfill({ json: merged(packaged, changes) }),
+    );
   }
 }
 
