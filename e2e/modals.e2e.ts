@@ -66,7 +66,7 @@ for (const language of ['en-gb', 'ar-ae']) {
     });
     const member = app.page.locator('page-newhomeoverlaymenu li button').last();
     const openGroup = async () => {
-      await app.top.locator('ion-header ion-button').first().tap();
+      await app.top.locator('ion-header button').first().tap();
       await app.page.getByRole('button', { name: 'Company' }).tap();
       await expect(member).toBeVisible();
     };

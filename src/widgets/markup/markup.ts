@@ -1,8 +1,10 @@
-import { Component, ElementRef, computed, inject, input, output } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, output, signal, type OnInit } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
-import { cleanHtml } from './clean-html';
+
+/** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
+const cleaner = signal<((html: string) => string) | undefined>(undefined);
 
 /** The browser takes a link for one only when it has an address */
 const reachable = (html: string) => html.replaceAll('<a>', '<a role="link" tabindex="0">');
@@ -34,7 +36,7 @@ const scoped = (html: string) => html.replace(/(<style\b[^>]*>)([^]*?)(?=<\/styl
   `,
   host: { '[innerHTML]': 'trusted()', '(click)': 'tapped($event)', '(keydown.enter)': 'tapped($event)' },
 })
-export class Markup {
+export class Markup implements OnInit {
   readonly html = input.required<string>();
   readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
   readonly follow = output<HTMLAnchorElement>();
@@ -44,9 +46,14 @@ export class Markup {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly trusted = computed(() =>
     this.sanitizer.bypassSecurityTrustHtml(
-      scrollable(this.packaged() ? reachable(this.html()) : scoped(cleanHtml(this.html()))),
+      scrollable(this.packaged() ? reachable(this.html()) : scoped(cleaner()?.(this.html()) ?? '')),
     ),
   );
+
+  ngOnInit(): void {
+    if (!this.packaged() && !cleaner())
+      void import('./clean-html').then((file) => cleaner.set(file.cleanHtml));
+  }
 
   protected tapped(event: Event): void {
     const link = (event.target as Element).closest('a');
