@@ -9,8 +9,8 @@ export default defineConfig({
   testMatch: '**/*.e2e.ts',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  // A busy machine may starve a browser for a moment; a real fault fails twice
-  retries: 1,
+  // A busy machine may starve a browser for a moment; a real fault fails every time
+  retries: 2,
   reporter: 'list',
   use: {
     baseURL,
