@@ -40,8 +40,18 @@ export class PageStack implements Navigation, Popovers {
     nav.ionNavWillChange.subscribe(hideAllLoading);
   }
 
+  /** A page is on its way; one that only now comes into sight below it is no longer the user's choice */
+  isPushing = false;
+
   async push(page: PageLoader, params: Record<string, unknown> = {}): Promise<void> {
-    await this.once(page, async () => this.nav?.push(await page(), params));
+    await this.once(page, async () => {
+      this.isPushing = true;
+      try {
+        await this.nav?.push(await page(), params);
+      } finally {
+        this.isPushing = false;
+      }
+    });
   }
 
   async pop(): Promise<void> {

@@ -97,7 +97,8 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   ionViewDidEnter(): void {
-    this.globals.currentModule = 'home';
+    // A quick tap may have opened a module while the home was still coming back
+    if (!this.navCtrl.isPushing) this.globals.currentModule = 'home';
     this.globals.activeWatchlistComponent = undefined;
     this.sideMenu.isEnabled = true;
     // What a first look needs is the start's to bring, and on its way
