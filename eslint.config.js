@@ -1,5 +1,6 @@
 import eslint from '@eslint/js';
 import angular from 'angular-eslint';
+import { readdirSync } from 'node:fs';
 import tseslint from 'typescript-eslint';
 
 /**
@@ -32,7 +33,7 @@ const layers = [
   },
   {
     name: 'Helper',
-    where: 'src/common/helper/helper.ts',
+    where: 'src/helper/**',
     is: '/helper$',
     instead: 'Use the file of the concern beside it: common/helper/phrases, numbers, dates and so on.',
   },
@@ -40,7 +41,7 @@ const layers = [
     name: 'widgets',
     where: 'src/widgets/**',
     is: '/widgets/',
-    instead: 'Load it when it is first used: `await import(...)`.',
+    instead: 'Reach it by its name in the page table, or let the page hand it over.',
   },
   {
     name: 'providers',
@@ -64,32 +65,54 @@ const ionic = {
     "Import the one component: '@ionic/angular/ion-button'. The bare path puts all of them in the first load.",
 };
 
+/** Forbids imports by how they look, those that wait for their first use too */
+const forbidden = (rules) => ({
+  'no-restricted-imports': ['error', { patterns: [ionic, ...rules] }],
+  'no-restricted-syntax': [
+    'error',
+    ...rules.map(({ regex, message }) => ({
+      // A slash would end the selector's own expression
+      selector: `ImportExpression[source.value=/${regex.replaceAll('/', '.')}/]`,
+      message,
+    })),
+  ],
+});
+
+const upwards = (index) =>
+  layers.slice(0, index).map(({ name, is, instead }) => ({
+    regex: `^[.].*${is}`,
+    message: `${name} stand above this file. ${instead}`,
+  }));
+
 const directions = layers.map(({ where }, index) => ({
   files: [where],
-  ignores: ['**/*.test.ts', ...(where === 'src/common/**' ? ['src/common/helper/helper.ts'] : [])],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: [
-          ionic,
-          ...layers.slice(0, index).map(({ name, is, instead }) => ({
-            regex: `^\\..*${is}`,
-            message: `${name} stand above this file. ${instead}`,
-          })),
-          ...(where === 'src/pages/**'
-            ? [
-                {
-                  regex: '^\\.\\./(?!\\.\\.)',
-                  message: 'Pages meet through GlobalVars and the page table, not by import.',
-                },
-              ]
-            : []),
-        ],
-      },
-    ],
-  },
+  ignores: ['**/*.test.ts'],
+  rules: forbidden(upwards(index)),
 }));
+
+/** Each folder of pages/ is a feature; what stands below pages/home/base/ serves all homes and knows none of them */
+const features = readdirSync(new URL('src/pages', import.meta.url));
+const apart = 'Pages meet through GlobalVars and the page table, not by import.';
+const pageRules = features.map((feature) => {
+  const others = features.filter((other) => other !== feature).join('|');
+  return {
+    files: [`src/pages/${feature}/**`],
+    ignores: ['**/*.test.ts'],
+    rules: forbidden([
+      ...upwards(layers.findIndex(({ name }) => name === 'pages')),
+      { regex: `^([.][.]/)+(${others})/`, message: apart },
+    ]),
+  };
+});
+const homeBase = {
+  files: ['src/pages/home/base/**'],
+  ignores: ['**/*.test.ts'],
+  rules: forbidden([
+    ...upwards(layers.findIndex(({ name }) => name === 'pages')),
+    { regex: `^([.][.]/)+(${features.join('|')})/`, message: apart },
+    { regex: '^[.][.]/[^.]', message: 'The base of all homes knows none of them.' },
+  ]),
+};
 
 export default tseslint.config(
   { ignores: ['www/', '.angular/', 'android/', 'ios/', 'playwright-report/', 'test-results/'] },
@@ -118,6 +141,8 @@ export default tseslint.config(
     },
   },
   ...directions,
+  ...pageRules,
+  homeBase,
   {
     files: ['src/**/*.html'],
     // Packaged texts are no templates

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
 import type { Switch } from '../demo-service/switches';
-import type { Helper } from '../src/common/helper/helper';
+import type { Helper } from '../src/helper/helper';
 
 type Tree = { [key: string]: unknown };
 

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Helper } from '../common/helper/helper';
+import { Helper } from '../helper/helper';
 import type { ShareMail } from '../common/helper/share-mail';
 import type { ShareChannel } from '../device/device';
 

@@ -2,7 +2,7 @@ import { Component, ElementRef, afterNextRender, inject, viewChild } from '@angu
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { GlobalVars } from '../common/global-vars';
-import { Helper } from '../common/helper/helper';
+import { Helper } from '../helper/helper';
 import { getIphoneModel } from '../common/helper/iphone-model';
 import type { RootView } from '../common/live-references';
 import type {

@@ -26,6 +26,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
   DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
   NewHomeOverlayMenu: () =>
     import('../pages/overlay-menus/new-home-overlay-menu').then((file) => file.NewHomeOverlayMenu),
+  OptionsMenuComponent: () =>
+    import('../widgets/options-menu/options-menu-component').then((file) => file.OptionsMenuComponent),
   OverlayMenu: () => import('../pages/overlay-menus/overlay-menu').then((file) => file.OverlayMenu),
   TermConditionPage: () =>
     import('../pages/term-condition/term-condition-page').then((file) => file.TermConditionPage),

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../common/global-vars';
-import { Helper } from '../common/helper/helper';
+import { Helper } from '../helper/helper';
 import { AccountButton } from '../widgets/account-button/account-button';
 import { veltSettingsWhite } from '../widgets/icons/icons';
 import { ModuleList } from '../widgets/module-list/module-list';

@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../global-vars';
-import type { Popovers } from '../live-references';
+import type { PopoverLook, Popovers } from '../live-references';
 import { callPage } from './call-page';
 import { getPhrase } from './phrases';
 
@@ -50,10 +50,10 @@ export function getShareTitle(globals: GlobalVars, name = ''): string {
   return name ? title.replace('[name]', () => name) : title.replace(/ ?"\[name\]"/, '').trim();
 }
 
-const optionsMenu = () =>
-  import('../../widgets/options-menu/options-menu-component').then((file) => file.OptionsMenuComponent);
+/** The menu beside what was tapped lies above this file: it comes by name, like a page */
+const OPTIONS_MENU = 'OptionsMenuComponent';
 
-/** The usual ways to share, as the platform has it */
+/** The usual ways to share, as the platform has it. Icons go by name: `Helper` brings them. */
 export async function showSharePopup(
   globals: GlobalVars,
   popovers: Popovers,
@@ -83,7 +83,7 @@ export async function showShareList(
   if (!globals.isTablet) return openSheet(globals, page, { buttons, cancel });
   const params = { scope: page, buttons: [...buttons, { label: cancel, event: '' }] };
   const look = { cssClass: 'velt-share-popover', label: getShareTitle(globals) };
-  await popovers.openPopover(optionsMenu, params, anchor, look);
+  await openMenu(globals, popovers, params, anchor, look);
 }
 
 /** The given ways to share, else the four usual ones, side by side with their icons */
@@ -117,10 +117,7 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
   isOpening = true;
   let closed: Promise<{ data?: string }>;
   try {
-    const [{ actionSheetController }] = await Promise.all([
-      import('./overlays'),
-      import('../../widgets/icons/share-icons'),
-    ]);
+    const { actionSheetController } = await import('./overlays');
     const sheet = await actionSheetController.create({
       header: look.title || undefined,
       htmlAttributes: look.title ? {} : { 'aria-label': getShareTitle(globals) },
@@ -146,6 +143,7 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
 
 /** A few actions beside the control that was tapped */
 export async function openOptionsMenu(
+  globals: GlobalVars,
   popovers: Popovers,
   page: unknown,
   anchor: Event,
@@ -157,5 +155,16 @@ export async function openOptionsMenu(
     cssClass: `velt-options-menu ${cssClass}`.trim(),
     label: buttons.map(({ label }) => label).join(', '),
   };
-  await popovers.openPopover(optionsMenu, params, anchor, look);
+  await openMenu(globals, popovers, params, anchor, look);
+}
+
+async function openMenu(
+  { root }: GlobalVars,
+  popovers: Popovers,
+  params: Record<string, unknown>,
+  anchor: Event | undefined,
+  look: PopoverLook,
+): Promise<void> {
+  const menu = root?.findPage(OPTIONS_MENU);
+  if (menu) await popovers.openPopover(menu, params, anchor, look);
 }

@@ -8,7 +8,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { BondConfig } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { veltForward } from '../../widgets/icons/icons';

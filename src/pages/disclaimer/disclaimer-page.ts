@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isServiceMessage } from '../../common/records';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { escapeHtml } from '../../common/escape-html';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 
 /** "© 2026 Supplied by" and the maker's site */

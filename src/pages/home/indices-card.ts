@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { HomeIndices, type IndexRow } from './base/home-indices';
 

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { ModuleMenuEntry } from '../../common/records';
 import { veltSettingsBlack } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';

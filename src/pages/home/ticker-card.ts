@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { PageLoader } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';

@@ -1,6 +1,6 @@
 import { Component, inject, input, type OnChanges } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { SeriesPoint } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';

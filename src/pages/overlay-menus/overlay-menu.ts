@@ -1,6 +1,6 @@
 import { Component, ElementRef, computed, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { accountPage, goToAccount } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import { PageStack } from '../../providers/page-stack';

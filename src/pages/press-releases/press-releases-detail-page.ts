@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { PushPayload } from '../../common/live-references';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import type { PressReleaseItem } from '../../services/press-releases-service';

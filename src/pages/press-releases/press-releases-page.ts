@@ -16,7 +16,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { placeRow, rowsPerScreen, type ListGroup } from '../../common/grouped-list';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isServiceMessage, type PageLoader } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';

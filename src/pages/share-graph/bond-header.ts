@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isTrading, marketOffset, priceTime } from '../../common/helper/trading';
 import type { InstrumentConfig } from '../../common/records';
 

@@ -1,5 +1,5 @@
 import { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../common/helper/helper';
+import type { Helper } from '../../helper/helper';
 import { dateFormat } from '../../common/helper/dates';
 import type { InstrumentConfig } from '../../common/records';
 import type { ChartSeries } from '../../widgets/charts/chart-model';

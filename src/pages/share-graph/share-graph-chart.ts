@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../common/helper/helper';
+import type { Helper } from '../../helper/helper';
 import { readDate } from '../../common/helper/dates';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';

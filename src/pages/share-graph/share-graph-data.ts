@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import type { ChartSeries } from '../../services/chart-series';

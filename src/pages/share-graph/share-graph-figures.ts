@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../common/helper/helper';
+import type { Helper } from '../../helper/helper';
 import { toNumber } from '../../common/helper/numbers';
 import { marketName } from '../../common/helper/trading';
 import type { ShownCurrency } from '../../common/helper/shown-currency';

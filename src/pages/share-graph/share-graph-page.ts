@@ -13,7 +13,7 @@ import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService } from '../../services/performance-service';

@@ -11,7 +11,7 @@ import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';

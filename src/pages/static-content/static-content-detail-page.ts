@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 
 /** One item of a company's text with everything it has to say; the style sheet hides the others */

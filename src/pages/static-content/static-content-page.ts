@@ -7,7 +7,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ContentTabConfig, type PageLoader } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PageStack } from '../../providers/page-stack';

@@ -1,6 +1,6 @@
 import { Component, ElementRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import { readPackagedPage } from '../../data/packaged-files';
 import { Markup } from '../../widgets/markup/markup';

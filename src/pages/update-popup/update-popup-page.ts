@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
 
 /** Tells that the store has a newer version, and leads there */

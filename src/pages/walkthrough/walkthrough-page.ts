@@ -1,6 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { Slides } from '../../widgets/slides/slides';
 

@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
 import type { GlobalVars } from '../../common/global-vars';
-import { Helper } from '../../common/helper/helper';
+import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
 import { WellcomeService } from '../../services/wellcome-service';
 import { Markup } from '../../widgets/markup/markup';

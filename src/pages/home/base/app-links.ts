@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import { getQueryString } from '../../../common/helper/navigation';
 import { readUserRecord, showSignInError } from '../../../common/helper/sign-in';
 import { Device } from '../../../device/device';

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
 import { SideMenu } from '../../../providers/side-menu';

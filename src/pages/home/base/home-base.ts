@@ -1,6 +1,6 @@
 import { Directive, Injector, inject, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import type { HomeView, PushPayload } from '../../../common/live-references';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { Device } from '../../../device/device';

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import { toNumber } from '../../../common/helper/numbers';
 import type { TickerRow } from '../../../common/records';
 import { TickerService } from '../../../services/ticker-service';

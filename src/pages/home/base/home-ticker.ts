@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../common/helper/helper';
+import { Helper } from '../../../helper/helper';
 import { isServiceMessage, type TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';

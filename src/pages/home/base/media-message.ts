@@ -1,4 +1,4 @@
-import type { Helper } from '../../../common/helper/helper';
+import type { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import type { ShareChannel } from '../../../device/device';
 

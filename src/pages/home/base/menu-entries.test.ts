@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { Helper } from '../../../common/helper/helper';
+import type { Helper } from '../../../helper/helper';
 import type { ModuleDisplayConfig, ModuleMenuEntry } from '../../../common/records';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
 

@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { Helper } from '../../../common/helper/helper';
+import type { Helper } from '../../../helper/helper';
 import type { ModuleDisplayConfig, ModuleMenuEntry, SubModuleEntry } from '../../../common/records';
 
 type Modules = [key: string, config: ModuleDisplayConfig][];

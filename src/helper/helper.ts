@@ -1,30 +1,32 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import type { DeviceDocument } from '../../data/documents';
-import { Device, type ShareChannel } from '../../device/device';
-import { PageStack } from '../../providers/page-stack';
-import { PushManagerService } from '../../providers/push-manager-service';
-import type { OpenOptions } from '../../widgets/document-viewer/document-opener';
-import { GlobalVars } from '../global-vars';
-import type { SignInScreen } from '../live-references';
-import type { ByLanguage, InstrumentConfig, ModuleMenuEntry, PageLoader } from '../records';
-import { getDefaultChartPeriod } from './chart-period';
-import * as connection from './connection';
-import * as dates from './dates';
-import * as dialogs from './dialogs';
-import { getEventDisplayDate, type EventDates } from './event-dates';
-import { getIphoneModel } from './iphone-model';
-import { isMarketOpen, type MarketHours } from './market';
-import * as navigation from './navigation';
-import * as numbers from './numbers';
-import * as phrases from './phrases';
-import type { ShareMail } from './share-mail';
-import { shownCurrency, type ShownCurrency } from './shown-currency';
-import * as sharing from './sharing';
-import * as signIn from './sign-in';
+import type { DeviceDocument } from '../data/documents';
+import { Device, type ShareChannel } from '../device/device';
+import { PageStack } from '../providers/page-stack';
+import { PushManagerService } from '../providers/push-manager-service';
+import type { OpenOptions } from '../widgets/document-viewer/document-opener';
+import { GlobalVars } from '../common/global-vars';
+import type { SignInScreen } from '../common/live-references';
+import type { ByLanguage, InstrumentConfig, ModuleMenuEntry, PageLoader } from '../common/records';
+import { getDefaultChartPeriod } from '../common/helper/chart-period';
+import * as connection from '../common/helper/connection';
+import * as dates from '../common/helper/dates';
+import * as dialogs from '../common/helper/dialogs';
+import { getEventDisplayDate, type EventDates } from '../common/helper/event-dates';
+import { getIphoneModel } from '../common/helper/iphone-model';
+import { isMarketOpen, type MarketHours } from '../common/helper/market';
+import * as navigation from '../common/helper/navigation';
+import * as numbers from '../common/helper/numbers';
+import * as phrases from '../common/helper/phrases';
+import type { ShareMail } from '../common/helper/share-mail';
+import { shownCurrency, type ShownCurrency } from '../common/helper/shown-currency';
+import * as sharing from '../common/helper/sharing';
+import * as signIn from '../common/helper/sign-in';
+
+const shareIcons = () => import('../widgets/icons/share-icons');
 
 /**
  * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
- * operation; each lives in the file of its concern beside this one.
+ * operation; each lives in the file of its concern in `common/helper/`.
  */
 @Injectable({ providedIn: 'root' })
 export class Helper {
@@ -146,35 +148,37 @@ export class Helper {
    * their progress on screen.
    */
   async openDocument(page: unknown, document: DeviceDocument | string, options: OpenOptions): Promise<void> {
-    const { DocumentOpener } = await import('../../widgets/document-viewer/document-opener');
+    const { DocumentOpener } = await import('../widgets/document-viewer/document-opener');
     await this.injector.get(DocumentOpener).open(page, document, options);
   }
 
   // Sharing: sheets and menus call operations of the page by name
   showSharePopup = (page: unknown, anchor?: Event, title = ''): void =>
-    void sharing.showSharePopup(this.globals, this.pages, page, anchor, title);
+    void shareIcons().then(() => sharing.showSharePopup(this.globals, this.pages, page, anchor, title));
   /** Without buttons the usual four; the sheet comes from below, whatever was tapped */
   showDynamicSharePopup = (
     page: unknown,
     _anchor?: Event,
     title = '',
     buttons: sharing.ShareButton[] = [],
-  ): void => void sharing.showDynamicSharePopup(this.globals, page, title, buttons);
+  ): void => void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons));
   closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
   getDefaultShareButton = (): sharing.ShareButton[] => sharing.getDefaultShareButton(this.globals);
   getDocumentShareButtons = (): sharing.ShareButton[] => sharing.getDocumentShareButtons(this.globals);
   getShareTitle = (name?: string): string => sharing.getShareTitle(this.globals, name);
   openOptionsMenu = (page: unknown, anchor: Event, buttons: sharing.MenuOption[], cssClass?: string): void =>
-    void sharing.openOptionsMenu(this.pages, page, anchor, buttons, cssClass);
+    void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
   sendMail = (mail: ShareMail): void =>
-    void import('./share-mail').then(({ sendMail }) => sendMail(this.globals, this.device, mail));
+    void import('../common/helper/share-mail').then(({ sendMail }) =>
+      sendMail(this.globals, this.device, mail),
+    );
   shareMessage = (channel: ShareChannel, text: string, link: string): void =>
     this.device.share.message(channel, text, link);
 
   // Sign-in
   /** Opens a provider's sign-in in a browser tab, or an address if one is given */
   openBrowserTab = (address = '', provider = '', page?: SignInScreen): void =>
-    void import('../../providers/browser-sign-in').then(({ BrowserSignIn }) =>
+    void import('../providers/browser-sign-in').then(({ BrowserSignIn }) =>
       this.injector.get(BrowserSignIn).openBrowserTab(address, provider, page),
     );
   getExpiresDate = signIn.getExpiresDate;
@@ -190,7 +194,7 @@ export class Helper {
   registerBaiduPush = (): void => void this.push().then((push) => push.registerBaiduPush());
   getPushTags = (): Promise<string[]> => this.push().then((push) => push.getPushTags());
   private async push() {
-    const { PushRegistration } = await import('../../providers/push-registration');
+    const { PushRegistration } = await import('../providers/push-registration');
     return this.injector.get(PushRegistration);
   }
 }
