@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findProgram } from './tools/lib.mjs';
+import { findBrowser } from './tools/browser.mjs';
 
 const port = process.env['PORT'] ?? '4300';
 const baseURL = `http://localhost:${port}/`;
@@ -19,7 +19,7 @@ export default defineConfig({
     locale: 'en-GB',
     timezoneId: 'Asia/Dubai',
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: systemBrowser() },
+    launchOptions: { executablePath: findBrowser() },
   },
   projects: [
     { name: 'phone', use: { viewport: { width: 390, height: 844 } } },
@@ -32,8 +32,3 @@ export default defineConfig({
     reuseExistingServer: true,
   },
 });
-
-/** Undefined lets Playwright take its own */
-function systemBrowser(): string | undefined {
-  return findProgram('chromium', 'google-chrome', 'google-chrome-stable');
-}

@@ -4,7 +4,8 @@
 import { existsSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
-import { findProgram, installMissing, root, run, start } from './lib.mjs';
+import { findBrowser } from './browser.mjs';
+import { installMissing, root, run, start } from './lib.mjs';
 
 installMissing();
 if (!existsSync(path.join(root, 'www/index.html'))) run('node', ['tools/build.mjs']);
@@ -15,7 +16,7 @@ const { chromium } = createRequire(`${root}/package.json`)('playwright-core');
 const server = start('tsx', ['demo-service/main.ts'], { PORT: port, APP: 'www' });
 process.on('exit', () => server.kill());
 const browser = await chromium.launch({
-  executablePath: findProgram('chromium', 'google-chrome', 'google-chrome-stable'),
+  executablePath: findBrowser(),
 });
 
 /** Milliseconds allowed, by how much the processor is slowed */

@@ -2,13 +2,13 @@
 import { Buffer } from 'node:buffer';
 import { readFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';
-import { findProgram } from '../lib.mjs';
+import { findBrowser } from '../browser.mjs';
 import { png } from './png.mjs';
 
 /* global document, Image -- of the page that draws */
 
 const browser = await chromium.launch({
-  executablePath: findProgram('chromium', 'google-chrome'),
+  executablePath: findBrowser(),
   args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
 });
 const page = await browser.newPage();
