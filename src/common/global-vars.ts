@@ -170,11 +170,6 @@ export class GlobalVars {
 
   // Downloads
   readonly storageKey = { reportDownloading: 'report_downloading' };
-  reportsDownloading: string[] = [];
-  reportFileTransfers: Record<string, unknown> = {};
-  reportPendingDownload: unknown[] = [];
-  startDownloadingFile?: DownloadingFile;
-  mediaDownloadingList: unknown[] = [];
 
   // Side-menu image
   menuImagesFolder = 'menu-images';
@@ -210,17 +205,6 @@ export class GlobalVars {
     this.servicesUrl = `${this.serviceBaseUrl}${this.apiPath}/${this.apiVersion}/`;
     this.externalServiceUrl = this.servicesUrl.replace('ksa', '');
   }
-}
-
-/** The file that the first-download queue is fetching, with what the report and media pages hook onto it */
-export interface DownloadingFile {
-  fileName: string;
-  etag: string;
-  module: string;
-  downloader?: { stop(): void };
-  downloadedCallback?: (item: unknown) => void;
-  downloadFailed?: (item: unknown) => void;
-  progressCallback?: (progress: { total: number; loaded: number }) => void;
 }
 
 /** The two password rules of the account forms; a value is valid when the pattern is found in it */

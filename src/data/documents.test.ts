@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Device, type DownloadOptions } from '../device/device';
-import { Documents, pathOf, sourceTag } from './documents';
+import { Documents, pathOf, sourceTag, type Download } from './documents';
 
 /** Files in memory; a download ends when the test says so */
 class MemoryFiles {
@@ -42,17 +42,29 @@ beforeEach(() => {
 const started = () => vi.waitFor(() => expect(files.transfers.length).toBeGreaterThan(0));
 
 it('gives a document its name only once it is complete, and tells everyone of the progress', async () => {
+  const told: string[] = [];
+  const tell = (who: string) => (download: Download) =>
+    void told.push(`${who} ${download.document.name} ${download.state} ${download.loaded}`);
+  const leave = documents.follow(tell('early'));
   const download = documents.download(report);
   expect(documents.download(report)).toBe(download);
   await started();
   expect(await documents.isHere(report)).toBe(false);
 
-  const seen: number[] = [];
-  download.onProgress(({ loaded }) => seen.push(loaded));
-  files.transfers[0]!.options.onProgress?.({ loaded: 5, total: 10 });
+  const progress = (loaded: number) => files.transfers[0]!.options.onProgress?.({ loaded, total: 10 });
+  download.follow(tell('one'))();
+  progress(5);
+  documents.follow(tell('late'));
+  leave();
   files.transfers[0]!.end();
   expect(await download.done).toBe(true);
-  expect(seen).toEqual([5]);
+  expect(told).toEqual([
+    'early report.pdf running 0',
+    'one report.pdf running 0',
+    'early report.pdf running 5',
+    'late report.pdf running 5',
+    'late report.pdf here 5',
+  ]);
   expect([...files.stored]).toEqual(['Reports/report.pdf']);
   expect(documents.runningDownload(report)).toBeUndefined();
 });
@@ -73,7 +85,10 @@ it('leaves nothing behind when a download fails or is stopped', async () => {
 it('starts anew after a stop, in a file of its own', async () => {
   const stopped = documents.download(report);
   await started();
+  const states: string[] = [];
+  documents.follow(({ state }) => states.push(state));
   stopped.stop();
+  files.transfers[0]!.options.onProgress?.({ loaded: 5, total: 10 });
   const second = documents.download(report);
   await vi.waitFor(() => expect(files.transfers).toHaveLength(2));
   expect(await stopped.done).toBe(false);
@@ -81,6 +96,14 @@ it('starts anew after a stop, in a file of its own', async () => {
   expect(files.transfers[0]!.path).not.toBe(files.transfers[1]!.path);
   files.transfers[1]!.end();
   expect(await second.done).toBe(true);
+  expect(states).toEqual(['running', 'stopped', 'running', 'here']);
+});
+
+it('fetches past every cache where a document wants it, and still knows it by its address', async () => {
+  const download = documents.download({ ...report, skipsCaches: true });
+  expect(documents.download(report)).toBe(download);
+  await started();
+  expect(files.transfers[0]!.address).toMatch(/^https:\/\/files\.example\/a\/report\.pdf\?\d{13}$/);
 });
 
 it('keeps downloads apart that share a name but not their address', () => {

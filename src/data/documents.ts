@@ -8,6 +8,8 @@ export interface DeviceDocument {
   folder: string;
   /** "annual-2025.pdf"; names and ids come from outside and may be anything */
   name: string;
+  /** Fetched with "?" and the time behind its address, which leads past every cache on the way */
+  skipsCaches?: boolean;
 }
 
 /**
@@ -17,7 +19,8 @@ export interface DeviceDocument {
 @Injectable({ providedIn: 'root' })
 export class Documents {
   private readonly files = inject(Device).files;
-  private readonly running = new Map<string, Download>();
+  private readonly running = new Set<Download>();
+  private readonly followers = new Set<Follower>();
   private attempts = 0;
 
   async isHere(document: DeviceDocument): Promise<boolean> {
@@ -25,20 +28,29 @@ export class Documents {
     return path !== null && (await this.files.exists(path));
   }
 
-  /** The download that runs for this document, known by address and place; a stopped one no longer counts */
   runningDownload(document: DeviceDocument): Download | undefined {
-    const download = this.running.get(keyOf(document));
-    return download?.isStopped ? undefined : download;
+    return [...this.running].find((download) => download.isOf(document));
   }
 
   download(document: DeviceDocument): Download {
     const running = this.runningDownload(document);
     if (running) return running;
-    const key = keyOf(document);
-    const download = new Download((transfer) => this.fetch(document, transfer));
-    this.running.set(key, download);
-    void download.done.then(() => this.running.get(key) === download && this.running.delete(key));
+    const download = new Download(document, (transfer) => this.fetch(document, transfer));
+    this.running.add(download);
+    download.follow((changed) => {
+      if (changed.state !== 'running') this.running.delete(changed);
+      for (const follower of this.followers) follower(changed);
+    });
     return download;
+  }
+
+  /**
+   * Tells of every download, whoever began it: at once of those that run, then when one begins, moves on and ends.
+   * Returns how to leave.
+   */
+  follow(follower: Follower): () => void {
+    for (const download of this.running) follower(download);
+    return join(this.followers, follower);
   }
 
   /** An address under which the application can show the stored document itself */
@@ -65,7 +77,7 @@ export class Documents {
     const part = `${document.folder}/${sourceTag(document.address)}.${++this.attempts}.part`;
     await this.files.makeFolder(document.folder).catch(() => undefined);
     try {
-      await this.files.download(document.address, part, { signal, onProgress: report });
+      await this.files.download(addressNow(document), part, { signal, onProgress: report });
       signal.throwIfAborted();
       await this.files.move(part, path);
     } catch (error) {
@@ -81,40 +93,70 @@ interface Transfer {
   report: (progress: { loaded: number; total: number }) => void;
 }
 
-/** One running download. Everyone who follows it is told of its progress. */
+export type Follower = (download: Download) => void;
+
+function join(followers: Set<Follower>, follower: Follower): () => void {
+  followers.add(follower);
+  return () => void followers.delete(follower);
+}
+
+/** One document on its way to the device */
 export class Download {
+  state: 'running' | 'here' | 'failed' | 'stopped' = 'running';
   loaded = 0;
   /** 0 while the service hasn't said */
   total = 0;
   /** Whether the document is here now: false after a failure and after `stop` */
   readonly done: Promise<boolean>;
   private readonly abort = new AbortController();
-  private readonly followers: ((download: Download) => void)[] = [];
+  private readonly followers = new Set<Follower>();
 
-  constructor(run: (transfer: Transfer) => Promise<void>) {
+  constructor(
+    readonly document: DeviceDocument,
+    run: (transfer: Transfer) => Promise<void>,
+  ) {
     const report = ({ loaded, total }: { loaded: number; total: number }) => {
+      if (this.state !== 'running') return;
       [this.loaded, this.total] = [loaded, total];
-      for (const follower of this.followers) follower(this);
+      this.tell();
     };
     this.done = run({ signal: this.abort.signal, report }).then(
-      () => true,
+      () => this.end('here'),
       (error: unknown) => {
-        if (!this.abort.signal.aborted) console.error('Download:', error);
-        return false;
+        if (this.state === 'running') console.error('Download:', error);
+        return this.end('failed');
       },
     );
   }
 
-  get isStopped(): boolean {
-    return this.abort.signal.aborted;
+  /** Known by address and place: names repeat */
+  isOf({ address, folder, name }: DeviceDocument): boolean {
+    const own = this.document;
+    return own.address === address && own.folder === folder && own.name === name;
   }
 
-  onProgress(follower: (download: Download) => void): void {
-    this.followers.push(follower);
+  /** Tells at once how far it is, then of every step and of its end. Returns how to leave. */
+  follow(follower: Follower): () => void {
+    follower(this);
+    return join(this.followers, follower);
   }
 
   stop(): void {
+    this.end('stopped');
     this.abort.abort();
+  }
+
+  /** A transfer may go on for a while after it was stopped: nobody hears of that */
+  private end(state: Exclude<Download['state'], 'running'>): boolean {
+    if (this.state === 'running') {
+      this.state = state;
+      this.tell();
+    }
+    return this.state === 'here';
+  }
+
+  private tell(): void {
+    for (const follower of this.followers) follower(this);
   }
 }
 
@@ -166,4 +208,5 @@ function knownPath(document: DeviceDocument): string {
   return path;
 }
 
-const keyOf = ({ address, folder, name }: DeviceDocument): string => `${address}\n${folder}/${name}`;
+const addressNow = ({ address, skipsCaches }: DeviceDocument): string =>
+  skipsCaches ? `${address}?${Date.now()}` : address;

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, signal, type OnInit } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, input, signal, type OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
@@ -23,6 +23,7 @@ export interface ProgressOutcome {
 })
 export class ProgressBar implements OnInit {
   private readonly globals = inject(GlobalVars);
+  private readonly destroyed = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly download = input.required<Download>();
@@ -36,10 +37,10 @@ export class ProgressBar implements OnInit {
   protected readonly text = (key: string) => getPhrase(this.globals, key, 'Report');
 
   ngOnInit(): void {
-    const show = ({ loaded, total }: Download) =>
-      this.percent.set(total > 0 ? Math.floor((loaded / total) * 100) : null);
-    show(this.download());
-    this.download().onProgress(show);
+    const leave = this.download().follow(({ loaded, total }) =>
+      this.percent.set(total > 0 ? Math.floor((loaded / total) * 100) : null),
+    );
+    this.destroyed.onDestroy(leave);
     void this.download().done.then((complete) => this.close({ complete }));
   }
 

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../../../common/global-vars';
-import { Device, type DownloadOptions } from '../../../device/device';
+import { Documents } from '../../../data/documents';
+import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
 import { DownloadService } from '../../../services/download-service';
+import { reportFile } from '../../../services/report-files';
 import { FirstDownload } from './first-download';
 
 const nothing = () => Promise.resolve();
@@ -23,11 +25,9 @@ it('lets a page follow every file, and leaves out what the page fetches itself',
     move: nothing,
     excludeFromBackup: nothing,
     remove: nothing,
-    download: (address: string, _: string, { onProgress }: DownloadOptions) => {
+    download: (address: string) => {
       if (address.includes('broken')) return Promise.reject(new Error('Gone'));
-      onProgress?.({ loaded: 1, total: 0 });
-      onProgress?.({ loaded: 1, total: 2 });
-      return Promise.resolve();
+      return address.includes('own') ? new Promise(() => undefined) : Promise.resolve();
     },
   };
   const network = { isOnline: () => true, onChange: () => undefined };
@@ -40,22 +40,21 @@ it('lets a page follow every file, and leaves out what the page fetches itself',
   vi.spyOn(console, 'error').mockReturnValue();
   const globals = TestBed.inject(GlobalVars);
   globals.configData = { common: { showconfirmdownload: null } };
-  globals.reportsDownloading = ['own.pdf'];
+  const documents = TestBed.inject(Documents);
+  documents.download(reportFile(globals, report('own.pdf'))!);
   const seen: string[] = [];
-  const note = (what: string) => () => void seen.push(`${globals.startDownloadingFile!.fileName} ${what}`);
-  globals.startDownloadingFile = {
-    fileName: 'of an earlier run',
-    etag: '',
-    module: 'report',
-    progressCallback: note('moves'),
-    downloadedCallback: note('is here'),
-    downloadFailed: note('failed'),
-  };
+  documents.follow(({ document, state }) => seen.push(`${document.name} ${state}`));
 
-  await TestBed.inject(DownloadService).setDownloadQueue(['a.pdf', 'own.pdf', 'broken.pdf'].map(report));
+  const names = ['a.pdf', 'own.pdf', '../a.pdf', 'broken.pdf'];
+  await TestBed.inject(DownloadService).setDownloadQueue(names.map(report));
   await TestBed.inject(FirstDownload).offer();
   await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
-  expect(seen).toEqual(['a.pdf moves', 'a.pdf is here', 'broken.pdf failed', 'broken.pdf failed']);
+  expect(seen).toEqual([
+    'own_1.pdf running',
+    'a_1.pdf running',
+    'a_1.pdf here',
+    ...['running', 'failed', 'running', 'failed'].map((state) => `broken_1.pdf ${state}`),
+  ]);
   expect(await TestBed.inject(DownloadService).getDownloadQueue()).toEqual([report('broken.pdf')]);
 });

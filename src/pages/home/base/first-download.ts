@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { GlobalVars, type DownloadingFile } from '../../../common/global-vars';
-import { Documents, pathOf, type DeviceDocument } from '../../../data/documents';
+import { GlobalVars } from '../../../common/global-vars';
+import { Documents, type DeviceDocument } from '../../../data/documents';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
 import { DownloadService, type DownloadQueueItem } from '../../../services/download-service';
@@ -69,8 +69,8 @@ export class FirstDownload {
 
       const [item, ...rest] = queue as [DownloadQueueItem, ...DownloadQueueItem[]];
       const file = reportFile(this.globals, item);
-      const isMissing = await this.isMissing(item, file);
-      const isFetched = isMissing && (await this.fetch(item, file));
+      const isMissing = await this.isMissing(file);
+      const isFetched = isMissing && (await this.documents.download(file!).done);
       if (isFetched) failures = 0;
       else if (isMissing && this.device.network.isOnline()) failures++;
       queue = isMissing && !isFetched && !rest.some(isSameAs(item)) ? [...rest, item] : rest;
@@ -85,27 +85,8 @@ export class FirstDownload {
   }
 
   /** Not a report that a page is fetching for itself, nor one whose name would lead out of its folder */
-  private async isMissing({ FileName }: DownloadQueueItem, file: DeviceDocument): Promise<boolean> {
-    const isSafe = [FileName, file.name].every((name) => pathOf({ ...file, name }) !== null);
-    if (!isSafe || this.globals.reportsDownloading.includes(FileName)) return false;
-    return !(await this.documents.isHere(file));
-  }
-
-  /** Pages follow the files through the hooks of the record, which pass from one file to the next */
-  private async fetch(item: DownloadQueueItem, file: DeviceDocument): Promise<boolean> {
-    const download = this.documents.download(file);
-    const record: DownloadingFile = {
-      ...this.globals.startDownloadingFile,
-      fileName: item.FileName,
-      etag: item.ETag,
-      module: item.Type,
-      downloader: download,
-    };
-    this.globals.startDownloadingFile = record;
-    download.onProgress(({ loaded, total }) => total > 0 && record.progressCallback?.({ total, loaded }));
-    const isHere = await download.done;
-    (isHere ? record.downloadedCallback : record.downloadFailed)?.(item);
-    return isHere;
+  private async isMissing(file: DeviceDocument | null): Promise<boolean> {
+    return !!file && !this.documents.runningDownload(file) && !(await this.documents.isHere(file));
   }
 }
 
