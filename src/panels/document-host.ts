@@ -3,12 +3,15 @@ import { Helper } from '../helper/helper';
 import type { ShareMail } from '../common/helper/share-mail';
 import type { ShareChannel } from '../device/device';
 
-/** A document as its readers recommend it */
+/** A document, or whatever else a page recommends, as its readers are told of it */
 export interface SharedDocument {
-  /** Of the release or disclosure that it belongs to */
-  title: string;
+  /** Follows the company's name: "Annual Reports AR 2025", "Calls - 05/11/2026 - Results" */
+  text: string;
+  /** For the ways that say it otherwise; "" leaves the company's name alone */
+  textFor?: Partial<Record<'email' | ShareChannel, string>>;
   address: string;
-  mail: ShareMail;
+  /** Its subject is the text */
+  mail: Omit<ShareMail, 'subject'>;
 }
 
 /** Whoever shows documents: the operations that share sheets and the document viewer call by name */
@@ -18,7 +21,8 @@ export abstract class DocumentHost {
   protected abstract readonly sharedDocument: SharedDocument | undefined;
 
   shareAttachmentToEmail(): void {
-    if (this.sharedDocument) this.helper.sendMail(this.sharedDocument.mail);
+    const shared = this.sharedDocument;
+    if (shared) this.helper.sendMail({ subject: this.textOf(shared, 'email'), ...shared.mail });
   }
   shareAttachmentToTweet = (): void => this.recommend('twitter');
   shareAttachmentToWhatApp = (): void => this.recommend('whatsapp');
@@ -30,6 +34,10 @@ export abstract class DocumentHost {
 
   private recommend(channel: ShareChannel): void {
     const shared = this.sharedDocument;
-    if (shared) this.helper.shareMessage(channel, `${this.companyName} - ${shared.title}`, shared.address);
+    if (shared) this.helper.shareMessage(channel, this.textOf(shared, channel), shared.address);
+  }
+
+  private textOf({ text, textFor }: SharedDocument, way: 'email' | ShareChannel): string {
+    return [this.companyName, textFor?.[way] ?? text].filter(Boolean).join(' - ');
   }
 }

@@ -149,9 +149,10 @@ export class DisclosuresPage extends DocumentHost implements OnInit, LoadingPage
     const { title, url } = this.currentFile;
     const document = url ? { link: url, text: this.globals.isIOS ? title : url } : title;
     return {
-      title,
+      text: title,
+      textFor: { email: '' },
       address: url,
-      mail: { subject: this.companyName, lines: ['', document, ''], hasIcon: true },
+      mail: { lines: ['', document, ''], hasIcon: true },
     };
   }
 }

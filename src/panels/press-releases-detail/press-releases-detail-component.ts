@@ -141,10 +141,9 @@ export class PressReleasesDetailComponent extends DocumentHost implements Loadin
   protected override get sharedDocument(): SharedDocument | undefined {
     if (!this.currentFileOpen || !this.prMasterData) return undefined;
     const { name, document } = this.currentFileOpen;
-    const title = this.prMasterData.Title;
     const link = document.address;
     const lines = this.globals.isIOS ? [{ link, text: name }, ''] : ['', { before: `${name}: `, link }, ''];
-    return { title, address: link, mail: { subject: `${this.companyName} - ${title}`, lines } };
+    return { text: this.prMasterData.Title, address: link, mail: { lines } };
   }
 }
 

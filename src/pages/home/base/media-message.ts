@@ -1,31 +1,26 @@
-import type { Helper } from '../../../helper/helper';
+import { Injectable } from '@angular/core';
 import type { PushPayload } from '../../../common/live-references';
-import type { ShareChannel } from '../../../device/device';
+import { DocumentHost, type SharedDocument } from '../../../panels/document-host';
 
-/** A media item that a push message led to: the viewer's share menu calls these operations by name */
-export class MediaMessage {
-  constructor(
-    private readonly helper: Helper,
-    private readonly item: PushPayload,
-  ) {}
+/** The media item that a push message led to: one at a time, since the next message closes its viewer */
+@Injectable({ providedIn: 'root' })
+export class MediaMessage extends DocumentHost {
+  private item?: PushPayload;
 
-  shareAttachmentToEmail(): void {
-    const { Title = '', Date = '', FileName = '' } = this.item;
-    const follow = `${this.helper.getPhrase('Follow', 'Calendar')} ${this.company}`;
-    const lines = [Date, '', { link: FileName }, '', follow, ''];
-    this.helper.sendMail({ subject: `${this.company} - ${Title}`, lines });
+  async open(item: PushPayload): Promise<void> {
+    this.item = item;
+    const { FileName, Title = '' } = item;
+    if (FileName) await this.helper.openDocument(this, FileName, { title: Title, forceViewer: true });
   }
 
-  shareAttachmentToTweet = (): void => this.share('twitter');
-  shareAttachmentToWhatApp = (): void => this.share('whatsapp');
-  shareAttachmentToFacebook = (): void => this.share('facebook');
-
-  private share(channel: ShareChannel): void {
-    const { Title = '', Date = '', FileName = '' } = this.item;
-    this.helper.shareMessage(channel, [this.company, Date, Title].join(' - '), FileName);
-  }
-
-  private get company(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
+  protected override get sharedDocument(): SharedDocument {
+    const { Title = '', Date = '', FileName = '' } = this.item ?? {};
+    const follow = `${this.helper.getPhrase('Follow', 'Calendar')} ${this.companyName}`;
+    return {
+      text: [Date, Title].filter(Boolean).join(' - '),
+      textFor: { email: Title },
+      address: FileName,
+      mail: { lines: [Date, '', { link: FileName }, '', follow, ''] },
+    };
   }
 }

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { PageStack } from '../../../providers/page-stack';
 import type { HomeOptions } from './home-base';
@@ -10,7 +9,7 @@ import { MediaMessage } from './media-message';
 @Injectable({ providedIn: 'root' })
 export class PushRouting {
   private readonly globals = inject(GlobalVars);
-  private readonly helper = inject(Helper);
+  private readonly media = inject(MediaMessage);
   private readonly pages = inject(PageStack);
 
   async open(payload: PushPayload, { calendarDetail }: HomeOptions): Promise<void> {
@@ -22,11 +21,9 @@ export class PushRouting {
     void docView?.close();
     homepage?.hideLeftMenu();
 
-    const { module, FileName = '', Title = '' } = payload;
-    if (module.includes('media')) {
-      const item = new MediaMessage(this.helper, payload);
-      await this.helper.openDocument(item, FileName, { title: Title, forceViewer: true });
-    } else if (module.includes('report')) {
+    const { module } = payload;
+    if (module.includes('media')) await this.media.open(payload);
+    else if (module.includes('report')) {
       if (popup) await this.pages.openModal(popup, { pushData: payload });
     } else if (module.includes('pressreleases')) await this.show('detail-pressreleases', payload);
     else if (module.includes('calendar')) await this.show(calendarDetail, payload);
