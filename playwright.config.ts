@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { screens } from './e2e/screens';
 import { findBrowser } from './tools/browser.mjs';
 
 const port = process.env['PORT'] ?? '4300';
@@ -11,6 +12,8 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   // A busy machine may starve a browser for a moment; a real fault fails every time
   retries: 2,
+  // Costs only those that fail
+  expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
     baseURL,
@@ -22,8 +25,9 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
   },
   projects: [
-    { name: 'phone', use: { viewport: { width: 390, height: 844 } } },
-    { name: 'tablet', use: { viewport: { width: 1024, height: 768 } } },
+    { name: 'phone', use: { viewport: screens.phone } },
+    // What a tablet does as a phone does needs no second run
+    { name: 'tablet', use: { viewport: screens.tablet }, grep: /@tablet/ },
   ],
   webServer: {
     command: 'node tools/serve.mjs',

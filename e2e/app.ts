@@ -1,32 +1,41 @@
-import { test as base, expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
+import {
+  test as base,
+  expect,
+  type BrowserContext,
+  type Locator,
+  type Page,
+  type Route,
+} from '@playwright/test';
+import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
 import type { Switch } from '../demo-service/switches';
+import type { GlobalVars } from '../src/common/global-vars';
 import type { Helper } from '../src/helper/helper';
+import type { PageStack } from '../src/providers/page-stack';
+import { screens } from './screens';
 
 type Tree = { [key: string]: unknown };
 
 /** What tests use of the root component */
 interface Root {
-  helper: Record<string, (...values: unknown[]) => unknown>;
-  globals: {
-    phrasesData?: unknown;
-    currentModule: string;
-    generalSettings: { language: object };
-    changedLanguage: boolean;
-    homepage: { ionViewWillEnter(): void };
-    root: { findPage(name: string): unknown };
-  };
-  nav: {
-    push(page: unknown): Promise<void>;
-    pop(): Promise<void>;
-    openModal(page: unknown, params: Tree): Promise<unknown>;
-  };
+  helper: Helper;
+  globals: GlobalVars;
+  nav: PageStack;
+}
+
+declare global {
+  interface Window {
+    appRoot?: Root;
+  }
 }
 
 export interface Start {
-  /** A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser */
+  /**
+   * A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser.
+   * iPhones and tablets bring their own screen, the others have that of the project.
+   */
   device?: string;
   /** Further settings of the simulated phone: { secure: 'no', certificate: 'refused', language: 'de-DE' } */
   phone?: Record<string, string>;
@@ -42,6 +51,14 @@ export interface Start {
   stored?: Tree;
   /** The date and time of the start, by the device's clock */
   now?: string;
+}
+
+/** Answers that a test keeps back */
+export interface HeldAnswers {
+  /** How many requests wait for theirs */
+  readonly waiting: number;
+  /** Lets them come, and resolves once the app has had the time to show them */
+  release(): Promise<void>;
 }
 
 /** What a page has when something on it is tapped */
@@ -62,6 +79,8 @@ export class App {
   async open(start: Start = {}): Promise<void> {
     const { device, phone = {}, language, company, settings, defaults, stored = {}, now } = start;
     await this.cookie('demo-session', this.session);
+    const screen = /ipad|tablet/.test(device ?? '') ? 'tablet' : /iphone/.test(device ?? '') && 'phone';
+    if (screen) await this.page.setViewportSize(screens[screen]);
     if (company) await this.cookie('demo-company', company);
     if (settings || device) {
       // On phones the first download would lie above the home; the tests that are about it ask for it
@@ -75,79 +94,110 @@ export class App {
     const defaultsFile = 'data/default-settings.json';
     if (defaults) await this.layOver(defaultsFile, `src/assets/${defaultsFile}`, defaults);
     if (now) await this.page.clock.install({ time: now });
-    await this.showRoot();
     const chosen = language && {
       generalsettings: { language: { isDefault: false, value: language, name: '' } },
     };
     if (chosen || Object.keys(stored).length) await this.store({ ...chosen, ...stored });
 
-    const address = new URLSearchParams({ 'ionic:animated': 'false', ...(device && { device }), ...phone });
+    const address = new URLSearchParams({
+      appRoot: '',
+      'ionic:animated': 'false',
+      ...(device && { device }),
+      ...phone,
+    });
     await this.page.goto(`/?${address.toString()}`);
   }
 
-  /** Opens a module's page as its menu entry does: `app.openModule('sharegraph')` */
+  /** Calls a function inside the app, with its root component at hand: `app.run(({ globals }) => …)` */
+  async run<Result, Value = undefined>(
+    action: (root: Root, value: Value) => Result | Promise<Result>,
+    value?: Value,
+  ): Promise<Result> {
+    const root = await this.page.waitForFunction(() => window.appRoot);
+    return root.evaluate<Result, Value>(action as never, value as Value);
+  }
+
+  /** Opens a module as its menu entry does: `app.openModule('sharegraph')` */
   async openModule(module: string): Promise<void> {
     await this.homeIsUp();
-    await this.page.evaluate(async (moduleName) => {
-      const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
-      // "pressreleases_projects" is one of several lists on the same page
-      const page = globals.root.findPage(moduleName) ?? globals.root.findPage(moduleName.split('_')[0]!);
-      if (!page) throw new Error(`The page table has no row for ${moduleName}`);
-      globals.currentModule = moduleName;
-      await nav.push(page);
+    await this.run(async ({ helper }, moduleName) => {
+      if (!helper.getPage(moduleName)) throw new Error(`There is no page for the module ${moduleName}`);
+      const nav = document.querySelector('ion-nav')!;
+      const opened = new Promise((resolve) => {
+        nav.addEventListener('ionNavDidChange', resolve, { once: true });
+      });
+      helper.goToModule({ moduleName, displayName: '' });
+      await opened;
     }, module);
   }
 
-  /** Goes to another page, changes the global state there as the settings pages do, and comes back to the home */
-  async comeBackWith(changes: Tree): Promise<void> {
-    await this.openModule('DisclaimerPage');
-    await this.page.evaluate(async (values) => {
-      const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
-      for (const [name, value] of Object.entries(values)) {
-        const field = (globals as never as Tree)[name];
-        if (typeof field === 'object') Object.assign(field as Tree, value);
-        else (globals as never as Tree)[name] = value;
-      }
-      await nav.pop();
-    }, changes);
-  }
-
-  /** Calls an operation of `Helper`, as a page does */
-  async helper(operation: string, ...values: unknown[]): Promise<void> {
-    await this.page.evaluate(
-      ([name, ...given]) => void (window as { appRoot?: Root }).appRoot!.helper[name as string]!(...given),
-      [operation, ...values],
-    );
-  }
-
-  /** The user comes back to the home from choosing another language */
-  async changeLanguage(value: string): Promise<void> {
-    await this.page.evaluate((language) => {
-      const { globals } = (window as { appRoot?: Root }).appRoot!;
-      globals.generalSettings.language = { isDefault: false, value: language, name: '' };
-      globals.changedLanguage = true;
-      globals.homepage.ionViewWillEnter();
-    }, value);
-  }
-
-  /** Opens a page of the page table as a modal and resolves with its dismiss data once it has closed */
-  async openModal(name: string, params: Tree = {}): Promise<unknown> {
+  /** Opens a page by its name in the page table: `app.openPage('DisclaimerPage')` */
+  async openPage(name: string, params: Tree = {}): Promise<void> {
     await this.homeIsUp();
-    return this.page.evaluate(
-      ([modal, values]) => {
-        const { globals, nav } = (window as { appRoot?: Root }).appRoot!;
-        return nav.openModal(globals.root.findPage(modal), values);
+    await this.run(
+      async ({ globals, nav }, [page, values]) => {
+        const loader = globals.root!.findPage(page);
+        if (!loader) throw new Error(`The page table has no row for ${page}`);
+        await nav.push(loader, values);
       },
       [name, params] as const,
     );
   }
 
-  /** Its texts are there, and it has entered: until then it would take the module on screen for its own */
+  /** Opens a page of the page table as a modal and resolves with its dismiss data once it has closed */
+  async openModal(name: string, params: Tree = {}): Promise<unknown> {
+    await this.homeIsUp();
+    return this.run(
+      ({ globals, nav }, [modal, values]) => nav.openModal(globals.root!.findPage(modal)!, values),
+      [name, params] as const,
+    );
+  }
+
+  /** Goes back to the page below */
+  async goBack(): Promise<void> {
+    await this.run(({ nav }) => nav.pop());
+  }
+
+  /** Goes to another page, changes the global state there as the settings pages do, and comes back */
+  async comeBackWith(changes: Tree): Promise<void> {
+    await this.openPage('DisclaimerPage');
+    await this.run(({ globals }, values) => {
+      const fields = globals as never as Tree;
+      for (const [name, value] of Object.entries(values)) {
+        if (typeof fields[name] === 'object') Object.assign(fields[name] as Tree, value);
+        else fields[name] = value;
+      }
+    }, changes);
+    await this.goBack();
+  }
+
+  /** Calls an operation of `Helper`, as a page does */
+  async helper(operation: keyof Helper, ...values: unknown[]): Promise<void> {
+    await this.run(
+      ({ helper }, [name, given]) => void (helper[name] as (...all: unknown[]) => unknown)(...given),
+      [operation, values] as const,
+    );
+  }
+
+  /** The user comes back to the home from choosing another language */
+  async changeLanguage(value: string): Promise<void> {
+    await this.comeBackWith({
+      changedLanguage: true,
+      generalSettings: { language: { isDefault: false, value, name: '' } },
+    });
+  }
+
+  /** Its texts and menus are there, and it has entered */
   private async homeIsUp(): Promise<void> {
     await this.page.waitForFunction(() => {
-      const { phrasesData, currentModule } = (window as { appRoot?: Root }).appRoot?.globals ?? {};
-      return phrasesData && currentModule;
+      const { currentModule, root } = window.appRoot?.globals ?? {};
+      return currentModule && root?.leftMenuModules;
     });
+  }
+
+  /** For tests tagged "@tablet", which run on a phone's screen and on a tablet's */
+  get isTablet(): boolean {
+    return this.page.viewportSize()!.width === screens.tablet.width;
   }
 
   /** The page on top; covered pages stay in the document */
@@ -165,6 +215,45 @@ export class App {
   async requests(part = ''): Promise<string[]> {
     const answer = await this.context.request.get('/service/demo/log');
     return ((await answer.json()) as string[]).filter((line) => line.includes(part));
+  }
+
+  /** Keeps back what the service has to say to requests whose address contains `part` */
+  async hold(part: string): Promise<HeldAnswers> {
+    const matches = (address: URL) => address.href.includes(part);
+    const answers: Promise<void>[] = [];
+    let letGo = () => {};
+    const released = new Promise<void>((resolve) => (letGo = resolve));
+    const answer = async (route: Route) => {
+      const response = await route.fetch();
+      await released;
+      // Nobody takes it where the app has given up
+      await route.fulfill({ response }).catch(() => undefined);
+    };
+    await this.page.route(matches, (route) => {
+      answers.push(answer(route));
+      return answers.at(-1);
+    });
+    return {
+      get waiting() {
+        return answers.length;
+      },
+      release: async () => {
+        letGo();
+        await Promise.all(answers);
+        await this.page.unroute(matches);
+        await this.page.waitForTimeout(100);
+      },
+    };
+  }
+
+  /** Resolves once nothing has been asked of the service for a moment */
+  async settled(): Promise<void> {
+    let asked = -1;
+    await expect(async () => {
+      const before = asked;
+      asked = (await this.requests()).length;
+      expect(asked).toBe(before);
+    }).toPass({ intervals: [300] });
   }
 
   /** What was asked of the simulated phone, "system browser" or "e-mail" for example */
@@ -194,12 +283,7 @@ export class App {
   async tap(ask: (at: Tap, value: string) => void, value = ''): Promise<() => Promise<string[]>> {
     await expect(this.top.locator('ion-content').first()).toBeVisible();
     const tapped = this.page.evaluateHandle(() => {
-      type Injector = { records: Map<unknown, { value: unknown } | null> };
-      const nav = document.querySelector('ion-nav') as never as {
-        delegate: { environmentInjector: Injector };
-      };
-      const services = [...nav.delegate.environmentInjector.records.values()].map((record) => record?.value);
-      const helper = services.find((service) => (service as Helper | undefined)?.showSharePopup) as Helper;
+      const { helper } = window.appRoot!;
       const called: string[] = [];
       const page = new Proxy({}, { get: (_, name) => () => called.push(String(name)) });
       const button = document.createElement('button');
@@ -280,15 +364,6 @@ export class App {
     );
   }
 
-  /** The built app keeps its root component to itself; a test gets it as `appRoot` */
-  private async showRoot(): Promise<void> {
-    await this.page.route('**/main-*.js', async (route) => {
-      const answer = await route.fetch();
-      const code = (await answer.text()).replace(/\.root=this\b/, '.root=window.appRoot=this');
-      await route.fulfill({ response: answer, body: code });
-    });
-  }
-
   private async cookie(name: string, value: string): Promise<void> {
     await this.context.addCookies([{ name, value, url: base.info().project.use.baseURL }]);
   }
@@ -315,12 +390,20 @@ const merged = (tree: Tree, changes: Tree): Tree => ({
   ),
 });
 
-/** Every test's console stays clean: an error that nobody caught fails the test */
+/**
+ * An error that nobody caught fails the test, and so does one in a handler of the app: the framework catches those
+ * and writes them down as "ERROR …". Other messages on the console are the app's and the browser's own, about a
+ * request that failed for example.
+ */
 export const test = base.extend<{ app: App }>({
-  app: async ({ page, context }, use, info) => {
+  app: async ({ page, context }, use) => {
     const errors: string[] = [];
-    page.on('pageerror', (error) => errors.push(error.message));
-    await use(new App(page, context, `${info.testId}-${info.retry}`));
+    context.on('weberror', (error) => errors.push(error.error().message));
+    context.on('console', (message) => {
+      if (message.type() === 'error' && message.text().startsWith('ERROR ')) errors.push(message.text());
+    });
+    // A name of its own in each run: the service may still know the last one's
+    await use(new App(page, context, randomUUID()));
     expect(errors, 'errors that nobody caught').toEqual([]);
   },
 });

@@ -13,31 +13,19 @@ const openPicture = (app: App) =>
 const fetched = async (app: App) =>
   ((await app.phoneCalls('download')) as { address: string }[]).filter(({ address }) => address === picture);
 
-/** The download stands still until the answer is let go */
-async function holdDownload(app: App): Promise<() => void> {
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => (letGo = resolve));
-  await app.page.route(`**${picture}`, async (route) => {
-    await held;
-    await route.continue();
-  });
-  return letGo;
-}
-
 test('an iPhone fetches a document with its progress, shows it and shares it', async ({ app }) => {
   await app.open({ device: 'iphone' });
-  const letGo = await holdDownload(app);
+  const download = await app.hold(picture);
   let called = await openPicture(app);
   await expect(app.page.getByRole('progressbar', { name: 'Solar park #1.png' })).toBeVisible();
   await app.expectAccessible();
-  letGo();
+  await download.release();
   const viewer = app.page.locator('app-document-viewer');
   await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
   await app.expectAccessible();
   // Phones may be turned while they show a document
-  const turns = test.info().project.name === 'phone' ? ['portrait'] : [];
-  expect(await app.phoneCalls('unlock orientation')).toHaveLength(turns.length);
-  expect(await app.phoneCalls('lock orientation')).toEqual(turns);
+  expect(await app.phoneCalls('unlock orientation')).toHaveLength(1);
+  expect(await app.phoneCalls('lock orientation')).toEqual(['portrait']);
 
   // A mail is written above the document, a tweet when it is gone
   const share = () => viewer.getByRole('button', { name: 'Share' }).click();
@@ -48,7 +36,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await app.page.getByRole('button', { name: 'Tweet this' }).click();
   await expect(viewer).toBeHidden();
   await expect.poll(called).toEqual(['shareAttachmentToEmail', 'shareAttachmentToTweet']);
-  await expect.poll(() => app.phoneCalls('lock orientation')).toEqual([...turns, ...turns]);
+  await expect.poll(() => app.phoneCalls('lock orientation')).toEqual(['portrait', 'portrait']);
 
   // It is on the device now, for a time without a connection too
   await app.raise('online', false);
@@ -64,14 +52,14 @@ test('a download that was moved to the background opens nothing, and the next ta
   app,
 }) => {
   await app.open({ device: 'android-old' });
-  const letGo = await holdDownload(app);
+  const download = await app.hold(picture);
   await openPicture(app);
   await app.page.getByRole('button', { name: 'Move to background' }).click();
   await expect(app.page.getByRole('progressbar')).toBeHidden();
   await openPicture(app);
   await expect(app.page.getByRole('progressbar')).toBeVisible();
   expect(await app.phoneCalls('open file')).toEqual([]);
-  letGo();
+  await download.release();
   await expect
     .poll(() => app.phoneCalls('open file'))
     .toEqual([{ path: 'Reports/Solar park #1.png', mimeType: 'image/png' }]);
@@ -80,7 +68,7 @@ test('a download that was moved to the background opens nothing, and the next ta
 
 test('a cancelled download leaves nothing behind', async ({ app }) => {
   await app.open({ device: 'android' });
-  await holdDownload(app);
+  await app.hold(picture);
   await openPicture(app);
   await app.page.getByRole('button', { name: 'Cancel' }).click();
   await openPicture(app);

@@ -89,9 +89,6 @@ test('the back key puts the offer off until the next start', async ({ app }) => 
 });
 
 test.describe('The reports come in the background', () => {
-  // What happens here is the same on every screen
-  test.beforeEach(({ page: _ }, { project }) => test.skip(project.name !== 'phone'));
-
   test('after an interruption the next start goes on without asking', async ({ app }) => {
     await app.serviceShould({ path: results.FileName, delay: 60_000 });
     await app.open({ device: 'android', settings: offered, stored: queued(annual, results, brochure) });

@@ -3,12 +3,10 @@ import { expect, test, type App } from './app';
 const charts = (app: App) => app.top.locator('app-ticker-chart [role=img]');
 const asked = (app: App) => app.requests('chartdata/');
 
-test('a tablet shows the day of the share in sight, with its previous close; a phone asks for none', async ({
-  app,
-}, info) => {
+test('a tablet shows the day of the share in sight; a phone asks for none @tablet', async ({ app }) => {
   await app.open();
   await expect(app.top.locator('.last').first()).toHaveText(/^\d/);
-  if (info.project.name === 'phone') {
+  if (!app.isTablet) {
     await expect(app.top.getByText('Disclaimer')).toBeVisible();
     await expect(charts(app)).toHaveCount(0);
     return expect(await asked(app)).toEqual([]);
@@ -26,9 +24,8 @@ test('a tablet shows the day of the share in sight, with its previous close; a p
   await app.expectAccessible();
 });
 
-test('a company may show a month instead, which is a month and not today', async ({ app }, info) => {
-  test.skip(info.project.name === 'phone', 'There is no room for a chart');
-  await app.open({ settings: { home: { graphperiod: '1m' } } });
+test('a company may show a month instead, which is a month and not today', async ({ app }) => {
+  await app.open({ device: 'ipad', settings: { home: { graphperiod: '1m' } } });
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d\/\d\d\/20\d\d /);
   expect(await asked(app)).toEqual([expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/)]);
 });

@@ -29,7 +29,7 @@ const price = (app: App) => app.top.locator('.last').first();
 const menu = (app: App) => app.page.locator('#velt-leftmenu');
 const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)$/ }).click();
 
-test('the home shows the day, the indices and the way to the modules', async ({ app }) => {
+test('the home shows the day, the indices and the way to the modules @tablet', async ({ app }) => {
   await app.open({ settings });
   const { top } = app;
   const figures = top.locator('dl').first();
@@ -41,12 +41,12 @@ test('the home shows the day, the indices and the way to the modules', async ({ 
   await app.expectAccessible();
 });
 
-test('the quick menu suits the device and the way it is held', async ({ app }, { project }) => {
+test('the quick menu suits the device and the way it is held @tablet', async ({ app }) => {
   await app.open({ settings });
   const { page, top } = app;
   const [blog, live] = [top.getByRole('button', { name: 'Blog' }), top.getByRole('button', { name: /Live/ })];
   await expect(top.getByRole('button', { name: 'Shop' })).toBeVisible();
-  if (project.name === 'phone') {
+  if (!app.isTablet) {
     await expect(blog).toBeVisible();
     await expect(live).toBeHidden();
     return;
@@ -136,11 +136,11 @@ test('pulling the home down fetches fresh prices', async ({ app }) => {
   }).toPass();
 });
 
-test('a minute of trading changes nothing but the figures', async ({ app }, info) => {
+test('a minute of trading changes nothing but the figures @tablet', async ({ app }) => {
   await app.open({ now: TRADING, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
-  await expect(app.top.locator('canvas')).toHaveCount(info.project.name === 'tablet' ? 1 : 0);
+  await expect(app.top.locator('canvas')).toHaveCount(app.isTablet ? 1 : 0);
   await app.page.evaluate(() => {
     const changes: string[] = ((window as { changes?: string[] }).changes = []);
     new MutationObserver((records) =>
@@ -174,14 +174,14 @@ test('a minute of trading changes nothing but the figures', async ({ app }, info
   expect(new Set(changes)).toEqual(new Set(['characterData #text']));
 });
 
-test('left alone for an hour with the markets closed, the home asks for nothing', async ({ app }, info) => {
+test('left alone for an hour with the markets closed, the home asks for nothing @tablet', async ({ app }) => {
   await app.open({ now: NIGHT, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
   // The last of the start
   await expect.poll(() => app.requests('menuimage')).toHaveLength(1);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
-  await expect.poll(() => app.requests('chartdata')).toHaveLength(info.project.name === 'tablet' ? 1 : 0);
+  await expect.poll(() => app.requests('chartdata')).toHaveLength(app.isTablet ? 1 : 0);
   const before = await app.requests();
   await app.page.clock.runFor(3_600_000);
   expect(await app.requests()).toEqual(before);

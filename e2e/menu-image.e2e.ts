@@ -16,7 +16,6 @@ const picture = (app: App) =>
 
 test('the side menu shows the company’s picture, turned as the tablet is held', async ({ app, page }) => {
   await app.open({ device: 'ipad' });
-  await page.setViewportSize({ width: 1024, height: 768 });
   await expect.poll(async () => (await picture(app))?.shape).toBe('landscape');
   await page.setViewportSize({ width: 768, height: 1024 });
   await expect.poll(async () => (await picture(app))?.shape).toBe('portrait');

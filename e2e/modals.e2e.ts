@@ -13,10 +13,8 @@ test('terms and privacy come in the languages that they are written in', async (
   expect(await closed).toEqual({ agree: true });
 });
 
-test('a tap beside the terms is no consent', async ({ app, isMobile }, { project }) => {
-  test.skip(project.name === 'phone', 'They fill a phone');
-  expect(isMobile).toBe(true);
-  await app.open({ language: 'ar-ae' });
+test('a tap beside the terms, which leave room on a tablet, is no consent', async ({ app }) => {
+  await app.open({ device: 'ipad', language: 'ar-ae' });
   const closed = app.openModal('TermConditionPage');
   await expect(app.page.getByText('Effective from').first()).toBeVisible();
   await app.page.getByText('Effective from').first().tap();

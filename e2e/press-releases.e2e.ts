@@ -17,9 +17,6 @@ const openList = async (app: App, module = 'pressreleases') => {
   await expect(rows(app).first()).toBeVisible();
 };
 
-/** A large iPhone would be an iPad, and the other way round */
-const sizes = { iphone: { width: 390, height: 844 }, ipad: { width: 1024, height: 768 } };
-
 /** One with a table, a picture, scripts and two attachments; twice a year there is a new one */
 const results = /^(Full|Half)-year results/;
 const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
@@ -28,7 +25,6 @@ const banner = 'No internet connection';
 
 for (const device of ['android', 'ipad']) {
   test(`all releases appear while an ${device} scrolls, none twice and none missing`, async ({ app }) => {
-    if (device === 'ipad') await app.page.setViewportSize(sizes.ipad);
     await app.open({ device });
     await openList(app);
     await app.expectAccessible();
@@ -45,7 +41,6 @@ for (const device of ['android', 'ipad']) {
 }
 
 test('an iPad shows the first release beside the list, and each that is tapped', async ({ app }) => {
-  await app.page.setViewportSize(sizes.ipad);
   await app.open({ device: 'ipad', language: 'ar-ae' });
   await openList(app);
   const title = app.top.locator('app-pr-detail h1');
@@ -131,7 +126,6 @@ test('a search lists what it finds, once, and gives the list back when it is clo
 });
 
 test('a further list has its own title and releases, also after one was read', async ({ app }) => {
-  await app.page.setViewportSize(sizes.iphone);
   await app.open({ device: 'iphone' });
   await app.openModule('pressreleases_projects');
   await expect(app.top.getByText('News from our projects')).toBeVisible();
@@ -213,14 +207,14 @@ test('an Android phone opens and shares attachments from their menu', async ({ a
     ]);
 });
 
-test('a phone may be turned while a release is read, a tablet always', async ({ app }) => {
+test('a phone may be turned while a release is read, a tablet always @tablet', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
   // From here on nothing but its answer brings a release on screen
   await app.page.waitForLoadState('networkidle');
   await rows(app).first().click();
   await expect(app.top.locator('app-markup')).toBeVisible();
-  const turns = test.info().project.name === 'phone' ? 1 : 0;
+  const turns = app.isTablet ? 0 : 1;
   await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
   const locks = (await app.phoneCalls('lock orientation')).length;
   await app.top.locator('ion-back-button').click();

@@ -1,4 +1,3 @@
-import type { GlobalVars } from '../src/common/global-vars';
 import { expect, test, type App } from './app';
 
 const price = /^\d+\.\d{2}$/;
@@ -7,11 +6,10 @@ const chart = (app: App) => app.top.getByRole('img');
 const figure = (app: App, id: string) => app.top.locator(`.${id} dd`).first();
 const bubble = (app: App) => app.top.locator('.bubble');
 const read = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
-const goBack = (app: App) => app.top.locator('ion-back-button').click();
 
-test('a share shows its price over time, its latest price and what else is known', async ({ app }, info) => {
-  const isTablet = info.project.name === 'tablet';
+test('a share shows its price over time, its latest price and more @tablet', async ({ app }) => {
   await app.open({ device: 'android' });
+  const { isTablet } = app;
   await app.openModule('sharegraph');
 
   await expect(button(app, '3M')).toHaveClass('segment-activated');
@@ -57,11 +55,9 @@ test('a second visit asks only for the prices that are missing', async ({ app })
     const quarter = await chart(app).getAttribute('aria-label');
     await button(app, '5D').click();
     await expect(chart(app)).not.toHaveAttribute('aria-label', quarter!);
-    await goBack(app);
+    await app.goBack();
   }
-  // On a tablet the home has asked for its own chart
-  const asked = (await app.requests('chartdata/')).filter((line) => !line.endsWith('/1d/40110'));
-  expect(asked).toEqual([
+  expect(await app.requests('chartdata/')).toEqual([
     expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/),
     expect.stringMatching(/chartdata\/daily\/5\/40110$/),
     expect.stringMatching(/chartdata\/1d\/40110\/\d{8}T\d{4}00\/$/),
@@ -154,7 +150,7 @@ test('a bond keeps its own currency, and says how current its price is', async (
   await app.expectAccessible();
   expect((await app.requests('/60301')).filter((line) => line.includes('JPY'))).toEqual([]);
 
-  await goBack(app);
+  await app.goBack();
   await button(app, 'Convertible').click();
   await expect(app.top.getByText('End of day price')).toBeVisible();
   await expect(app.top.getByText('Data delayed')).toHaveCount(0);
@@ -179,13 +175,12 @@ test('changed separators show when the page is seen again, without a request', a
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText(price);
   await app.openModule('dynamicabout');
-  await app.page.evaluate(() => {
-    const { globals } = (window as never as { appRoot: { globals: GlobalVars } }).appRoot;
+  await app.run(({ globals }) => {
     Object.assign(globals.generalSettings.separator, { decimal: ',', thousand: '.' });
     globals.changedDecimalSeparator = true;
   });
   const before = await app.requests('40110/');
-  await goBack(app);
+  await app.goBack();
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d+,\d{2}$/);
   await expect(chart(app)).toHaveAccessibleName(/High \d+,\d{2}$/);
   expect(await app.requests('40110/')).toEqual(before);
@@ -198,13 +193,12 @@ test('amounts wait for the new currency, and without a connection none are shown
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText(price);
   await app.openModule('dynamicabout');
-  await app.page.evaluate(() => {
-    const { globals } = (window as never as { appRoot: { globals: GlobalVars } }).appRoot;
+  await app.run(({ globals }) => {
     globals.generalSettings.currency = { isDefault: false, value: 'JPY' };
     globals.changedCurrency = true;
   });
   await app.raise('online', false);
-  await goBack(app);
+  await app.goBack();
   await expect(figure(app, 'currency')).toHaveText('Japanese Yen');
   await expect(figure(app, 'ticker-last')).toHaveText('0');
   await expect(app.top.getByText('No data available.')).toBeVisible();

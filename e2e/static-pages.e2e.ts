@@ -76,8 +76,12 @@ test('a page that is not to be had leaves a note, never the start page or a spin
   for (const failure of [{ status: 404 }, { text: shell }, { text: '' }]) {
     await app.serviceShould({ path: 'company/', ...failure });
     await app.open();
-    for (const module of ['dynamiccontact', 'DisclaimerPage', 'creditratings']) {
-      await app.openModule(module);
+    for (const open of [
+      () => app.openModule('dynamiccontact'),
+      () => app.openPage('DisclaimerPage'),
+      () => app.openModule('creditratings'),
+    ]) {
+      await open();
       await expect(app.top.getByText('No data available.')).toBeVisible();
       await expect(app.page.locator('ion-loading')).toHaveCount(0);
     }
@@ -109,10 +113,10 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
     defaults: { common: { sslCertificateCheck: true } },
   });
   const alert = app.page.getByText('Connection failed.');
-  for (const module of ['dynamiccontact', 'DisclaimerPage']) {
+  for (const open of [() => app.openModule('dynamiccontact'), () => app.openPage('DisclaimerPage')]) {
     await app.page.getByRole('button', { name: 'OK' }).click();
     await expect(alert).toBeHidden();
-    await app.openModule(module);
+    await open();
     await expect(alert).toBeVisible();
     await expect(app.top.getByText('No data available.')).toBeVisible();
   }
@@ -120,10 +124,11 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
 });
 
 test('the disclaimer reads from left to right until a text says otherwise', async ({ app }) => {
-  await app.serviceShould({ path: 'disclaimer_', delay: 700 });
+  const text = await app.hold('disclaimer_');
   await app.open({ language: 'ar-ae' });
-  await app.openModule('DisclaimerPage');
+  await app.openPage('DisclaimerPage');
   await expect(app.top.locator('.animationLoading')).toBeVisible();
+  await text.release();
   await expect(app.top.getByRole('heading', { name: 'إخلاء المسؤولية' })).toBeVisible();
   await expect(app.top.locator('.animationLoading')).toBeHidden();
   await expect(app.top.locator('app-markup')).toHaveCSS('direction', 'ltr');

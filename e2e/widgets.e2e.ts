@@ -5,7 +5,7 @@ for (const language of ['en-gb', 'ar-ae']) {
     app,
   }) => {
     await app.open({ language, now: '2026-03-02T09:00:00+04:00' });
-    await app.openModule('WidgetSamplesPage');
+    await app.openPage('WidgetSamplesPage');
     const [first, later] = [app.page.locator('#div-sample-0'), app.page.locator('#div-sample-15')];
     for (const symbol of [first, later]) {
       await symbol.tap();
@@ -31,7 +31,7 @@ for (const language of ['en-gb', 'ar-ae']) {
 test('a guarded field gives nothing to the clipboard and takes nothing from it', async ({ app, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open();
-  await app.openModule('WidgetSamplesPage');
+  await app.openPage('WidgetSamplesPage');
   const [password, email] = [app.page.getByLabel('Password'), app.page.getByLabel('E-mail')];
   await email.press('ControlOrMeta+a');
   await email.press('ControlOrMeta+c');

@@ -11,7 +11,7 @@ async function start(): Promise<void> {
   const created = createDevice();
   // Only a phone is waited for: its plugins load first
   const device = created instanceof Promise ? await created : created;
-  await bootstrapApplication(OrbeskApp, {
+  const { components } = await bootstrapApplication(OrbeskApp, {
     providers: [
       { provide: Device, useValue: device },
       provideZoneChangeDetection({ eventCoalescing: true, runCoalescing: true }),
@@ -22,6 +22,9 @@ async function start(): Promise<void> {
       }),
     ],
   });
+  // Browser tests ask for the root component, and reach everything through it
+  if (new URLSearchParams(location.search).has('appRoot'))
+    Object.assign(window, { appRoot: components[0]?.instance as OrbeskApp });
 }
 
 start().catch((error: unknown) => console.error(error));
