@@ -11,6 +11,7 @@ import { isServiceMessage } from '../../common/records';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
 
 /** What the company has to say about the data of others that it shows */
 @Component({
@@ -24,6 +25,7 @@ import { Markup } from '../../widgets/markup/markup';
     IonToolbar,
     LoadingContentAnimation,
     Markup,
+    NoData,
   ],
   providers: [StaticContentService],
   templateUrl: './disclaimer-page.html',

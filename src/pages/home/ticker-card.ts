@@ -4,6 +4,7 @@ import { Helper } from '../../helper/helper';
 import type { PageLoader } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
+import { NoData } from '../../widgets/no-data/no-data';
 import { Slides } from '../../widgets/slides/slides';
 import { HomeTicker } from './base/home-ticker';
 import type { TickerSlide } from './base/ticker-slides';
@@ -19,7 +20,7 @@ interface Figure {
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [FormatNumberPipe, Slides, TickerChart],
+  imports: [FormatNumberPipe, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
   styleUrl: './ticker-card.scss',
 })

@@ -13,6 +13,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { PageStack } from '../../providers/page-stack';
 import { StaticContentService } from '../../services/static-content-service';
 import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 
 const detailPage: PageLoader = () =>
@@ -32,6 +33,7 @@ const detailPage: PageLoader = () =>
     IonTitle,
     IonToolbar,
     Markup,
+    NoData,
     ScrollTabComponent,
   ],
   providers: [StaticContentService],

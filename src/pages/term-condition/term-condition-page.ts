@@ -4,11 +4,12 @@ import { Helper } from '../../helper/helper';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import { readPackagedPage } from '../../data/packaged-files';
 import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
 
 /** Terms and conditions and privacy policy, which come with the build; closes with `agree`, true or false */
 @Component({
   selector: 'page-term-condition',
-  imports: [Markup],
+  imports: [Markup, NoData],
   templateUrl: './term-condition-page.html',
   styleUrl: './term-condition-page.scss',
 })

@@ -17,6 +17,7 @@ import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { veltBack, veltShare } from '../icons/icons';
+import { NoData } from '../no-data/no-data';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
 
@@ -30,7 +31,7 @@ export interface ViewerOutcome {
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, PdfDocument],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, NoData, PdfDocument],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
