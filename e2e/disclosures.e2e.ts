@@ -4,7 +4,7 @@ interface Disclosure {
   Title: string;
 }
 
-const rows = (app: App) => app.top.locator('li .title');
+const rows = (app: App) => app.top.locator('li button .title');
 const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name });
 
 test('disclosures appear by year while the page scrolls, none twice and none missing', async ({ app }) => {
@@ -102,6 +102,21 @@ test('disclosures of any age are there offline', async ({ app }) => {
   await app.openModule('disclosures');
   await expect(app.top.getByRole('heading', { name: '2019' })).toBeVisible();
   await expect(row(app, /An old notice\s*05\/03/)).toBeVisible();
+});
+
+test('after a failed request the page says so, and a pull at it asks again', async ({ app }) => {
+  await app.serviceShould({ path: 'regulatorydisclosures/', status: 500 });
+  await app.open({ device: 'android' });
+  await app.openModule('disclosures');
+  const line = app.top.getByText('Connection failed. Please check the connection and try again later');
+  await expect(line).toBeVisible();
+  await app.expectAccessible();
+
+  await app.serviceShould();
+  await line.hover();
+  await app.page.mouse.wheel(0, 200);
+  await expect(rows(app).first()).toBeVisible();
+  await expect(line).toHaveCount(0);
 });
 
 test('one company keeps its disclosures on a web site', async ({ app }) => {

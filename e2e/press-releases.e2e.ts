@@ -20,7 +20,7 @@ const openList = async (app: App, module = 'pressreleases') => {
 /** One with a table, a picture, scripts and two attachments; twice a year there is a new one */
 const results = /^(Full|Half)-year results/;
 const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
-const rows = (app: App) => app.top.locator('li .title');
+const rows = (app: App) => app.top.locator('li button .title');
 const banner = 'No internet connection';
 
 for (const device of ['android', 'ipad']) {
@@ -258,6 +258,27 @@ test('a failing service ends in a word, a refused one says why', async ({ app })
   await app.openModule('pressreleases');
   await expect(app.page.getByText('Connection failed.')).toBeVisible();
   await expect(app.top.getByText('No data available.')).toBeVisible();
+});
+
+test('a further page that fails is asked for again', async ({ app }) => {
+  const all = await allReleases(app);
+  const older = 'pressreleases/ae-noorvane/en-gb/';
+  await app.open({ device: 'android' });
+  await openList(app);
+  await app.serviceShould({ path: older, status: 500 });
+  const asked = (await app.requests(older)).length;
+  const toTheEnd = () => rows(app).last().scrollIntoViewIfNeeded();
+  await expect(async () => {
+    await toTheEnd();
+    expect((await app.requests(older)).length).toBeGreaterThan(asked);
+  }).toPass();
+
+  await app.serviceShould();
+  await expect(async () => {
+    await rows(app).first().scrollIntoViewIfNeeded();
+    await toTheEnd();
+    expect(await rows(app).count()).toBe(all.length);
+  }).toPass();
 });
 
 test('a push message opens its release, and the list below keeps to itself', async ({ app }) => {

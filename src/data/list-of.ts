@@ -3,3 +3,7 @@ export const listOf =
   <T>(isEntry: (entry: unknown) => entry is T) =>
   (data: unknown): data is T[] =>
     Array.isArray(data) && (data.length === 0 || data.some(isEntry));
+
+/** The empty list of a service that has no answer: whoever shows it can tell a failure from a list without entries */
+export const NO_ANSWER: never[] = [];
+Object.freeze(NO_ANSWER);

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CachedRecords } from '../data/cached-records';
+import { NO_ANSWER } from '../data/list-of';
 import { Requests } from '../data/requests';
 
 /** One regulatory disclosure */
@@ -41,6 +42,8 @@ export class DisclosureService {
           headers: { Authorization: `Basic ${serviceCredential}` },
         }),
     });
-    return answer.outcome === 'ok' && Array.isArray(answer.data) ? answer.data.filter(isDisclosure) : [];
+    return answer.outcome === 'ok' && Array.isArray(answer.data)
+      ? answer.data.filter(isDisclosure)
+      : NO_ANSWER;
   }
 }

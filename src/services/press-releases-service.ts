@@ -4,6 +4,7 @@ import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../c
 import { isStale, type CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
+import { NO_ANSWER } from '../data/list-of';
 import { Requests, type Answer } from '../data/requests';
 
 /** One release as lists show it */
@@ -121,8 +122,8 @@ export class PressReleasesService {
 
     const answer = await this.requests.send(address);
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    const releases = releasesOf(answer) ?? [];
-    if (releases.length === 0) return [];
+    const releases = releasesOf(answer) ?? NO_ANSWER;
+    if (releases.length === 0) return releases;
     // What followed the cursor is in the answer again
     const others = lastDateNumeric === 0 ? [] : held.filter((release) => !next.includes(release));
     void this.store.set(key, { cacheTime: Date.now(), data: [...others, ...releases] });
@@ -145,7 +146,7 @@ export class PressReleasesService {
     const isCurrent = this.latestSearch.start();
     const answer = await this.requests.send(address + words, ALWAYS);
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome !== 'ok') return [];
+    if (answer.outcome !== 'ok') return NO_ANSWER;
     const found = releasesOf(answer) ?? [];
     if (isCurrent()) this.searchData = found.slice(pagesize);
     return isServiceMessage(answer.data) ? answer.data : found.slice(0, pagesize);

@@ -3,17 +3,15 @@ import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
-import { placeRow, rowsPerScreen, type ListGroup } from '../../common/grouped-list';
 import { PARAM_DATE, readDate } from '../../common/helper/dates';
-import type { LoadingPage } from '../../common/helper/dialogs';
 import { documentAt, fileNameOf } from '../../data/documents';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
+import { GroupedList } from '../../widgets/paged-list/grouped-list';
+import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
 
 /** A disclosure's document, or the disclosure alone when it has none */
 interface DisclosureFile {
@@ -22,27 +20,20 @@ interface DisclosureFile {
   url: string;
 }
 
+const publishedOn = ({ PublishDate }: DisclosureItem): Date | null =>
+  PublishDate ? readDate(PublishDate) : null;
+
 /** The company's regulatory disclosures by year, with their documents */
 @Component({
   selector: 'page-disclosures',
-  imports: [
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [GroupedList, IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
   providers: [DisclosureService],
   templateUrl: './disclosures-page.html',
 })
-export class DisclosuresPage extends DocumentHost implements OnInit, LoadingPage {
+export class DisclosuresPage extends DocumentHost implements OnInit {
   protected readonly globals = inject(GlobalVars);
   private readonly service = inject(DisclosureService);
 
-  loading?: LoadingPage['loading'];
   isOnline = this.globals.isOnline;
   private readonly currentModuleName = this.globals.currentModule;
   protected readonly title = this.helper.getPhrase(
@@ -51,16 +42,17 @@ export class DisclosuresPage extends DocumentHost implements OnInit, LoadingPage
   );
   private readonly pagesize = rowsPerScreen();
 
-  protected disclosuresData: ListGroup<DisclosureItem>[] = [];
-  /** The day of the last row, "20261105" */
-  private lastDate = '';
-  protected enabledLoadMore = true;
+  protected readonly disclosures = new PagedList<DisclosureItem>({
+    load: (shown) => this.service.getDisclosureData(this.pagesize, this.lastDay(shown)),
+    place: (disclosure) => this.place(disclosure),
+    idOf: ({ Title, PublishDate, Links }) => [Title, PublishDate, Links].join(),
+    isLast: ({ length }) => length < this.pagesize,
+  });
   private currentDisclosure?: DisclosureItem;
   private currentFile?: DisclosureFile;
 
   ngOnInit(): void {
-    this.helper.showLoading(this);
-    void this.getDisclosureData();
+    void this.disclosures.start();
   }
 
   /** A release opened meanwhile by a push message has left a module key of its own */
@@ -70,27 +62,18 @@ export class DisclosuresPage extends DocumentHost implements OnInit, LoadingPage
     this.helper.checkAppStatus();
   }
 
-  protected async loadMoreData(trigger: IonInfiniteScroll): Promise<void> {
-    await this.getDisclosureData();
-    await trigger.complete();
-  }
-
-  private async getDisclosureData(): Promise<void> {
-    const before = this.lastDate;
-    const disclosures = await this.service.getDisclosureData(this.pagesize, before);
-    for (const disclosure of disclosures) this.place(disclosure);
-    // From the same day on, the same rows would come again
-    this.enabledLoadMore = disclosures.length >= this.pagesize && this.lastDate !== before;
-    this.helper.hideLoading(this);
+  /** The day from before which the next ones come, "20261105" */
+  private lastDay(shown: readonly DisclosureItem[]): string {
+    const day = shown.map(publishedOn).filter(Boolean).at(-1);
+    return day ? this.helper.dateFormat(day, PARAM_DATE, false) : '';
   }
 
   /** One without a readable date stays where the service has put it */
-  private place(disclosure: DisclosureItem): void {
-    const date = disclosure.PublishDate ? readDate(disclosure.PublishDate) : null;
+  private place(disclosure: DisclosureItem): string {
+    const date = publishedOn(disclosure);
     disclosure.DisplayDate = date ? this.helper.dateFormat(date, this.helper.getDateFormatWithoutYear()) : '';
-    if (date) this.lastDate = this.helper.dateFormat(date, PARAM_DATE, false);
-    const year = date ? this.helper.dateFormat(date, 'yyyy') : this.disclosuresData.at(-1)?.divider;
-    placeRow(this.disclosuresData, year ?? '', disclosure);
+    if (date) return this.helper.dateFormat(date, 'yyyy');
+    return this.disclosures.groups.at(-1)?.divider ?? '';
   }
 
   protected documentsOf = ({ Links }: DisclosureItem): string[] =>

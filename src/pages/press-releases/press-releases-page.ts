@@ -6,19 +6,14 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import { placeRow, rowsPerScreen, type ListGroup } from '../../common/grouped-list';
-import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type PageLoader } from '../../common/records';
-import { LatestLoad } from '../../data/latest-load';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
 import {
@@ -27,6 +22,9 @@ import {
   type PressReleaseItem,
 } from '../../services/press-releases-service';
 import { veltAttachment, veltPriceUp, veltSearch } from '../../widgets/icons/icons';
+import { GroupedList } from '../../widgets/paged-list/grouped-list';
+import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
+import { SplitView } from '../../widgets/split-view/split-view';
 
 const detailPage: PageLoader = () =>
   import('./press-releases-detail-page').then((file) => file.PressReleasesDetailPage);
@@ -38,58 +36,58 @@ const detailPage: PageLoader = () =>
 @Component({
   selector: 'page-pressreleases',
   imports: [
+    GroupedList,
     IonBackButton,
     IonButton,
     IonButtons,
     IonContent,
     IonHeader,
     IonIcon,
-    IonInfiniteScroll,
-    IonInfiniteScrollContent,
     IonSearchbar,
     IonTitle,
     IonToolbar,
     NgTemplateOutlet,
     PressReleasesDetailComponent,
+    SplitView,
   ],
   providers: [PressReleasesService],
   templateUrl: './press-releases-page.html',
   styleUrl: './press-releases-page.scss',
 })
-export class PressReleasesPage implements OnInit, LoadingPage {
+export class PressReleasesPage implements OnInit {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   private readonly service = inject(PressReleasesService);
   private readonly pages = inject(PageStack);
   private readonly injector = inject(Injector);
-  private readonly latest = new LatestLoad();
   private readonly prComponent = viewChild(PressReleasesDetailComponent);
   private readonly searchInput = viewChild(IonSearchbar);
 
-  loading?: LoadingPage['loading'];
   isOnline = this.globals.isOnline;
   private readonly currentModuleName = this.globals.currentModule;
   protected readonly headerTitle =
     this.helper.getDisplayModuleName(this.currentModuleName) || this.helper.getPhrase('PressReleases');
   private readonly pagesize = rowsPerScreen();
 
-  protected prData: ListGroup<PressReleaseItem>[] = [];
+  protected readonly releases = new PagedList<PressReleaseItem>({
+    load: (shown) => this.getPRData(shown),
+    place: (release) => this.place(release),
+    idOf: ({ Id }) => Id,
+    isLast: ({ length }) => length < this.pagesize,
+    received: (answer) => this.received(answer),
+  });
   /** The release last opened; on an iPad the one beside the list */
   protected currentPRItem?: PressReleaseItem;
-  protected enabledLoadMore = true;
-  protected showMessNoData = false;
   protected searchKeyword = '';
   /** Android's search field lies over the title until it is closed */
   protected isSearchOpen = false;
-  private loadmore?: IonInfiniteScroll;
 
   constructor() {
     addIcons({ veltAttachment, veltPriceUp, veltSearch });
   }
 
   ngOnInit(): void {
-    this.helper.showLoading(this);
-    void this.getPRData();
+    void this.releases.start();
   }
 
   /** Also after a release on a page of its own, which has a module key of its own */
@@ -100,47 +98,32 @@ export class PressReleasesPage implements OnInit, LoadingPage {
     this.helper.setConfigForIphoneX();
   }
 
-  /** The spinner at the end of the list stays until its releases are there */
-  protected loadMoreData(trigger: IonInfiniteScroll): void {
-    this.loadmore = trigger;
-    void this.getPRData();
-  }
-
-  private async getPRData(): Promise<void> {
-    const isCurrent = this.latest.start();
-    const shown = this.prData.at(-1)?.data ?? [];
+  private getPRData(shown: readonly PressReleaseItem[]): Promise<ListAnswer<PressReleaseItem>> {
     const last = shown.at(-1)?.DateNumeric ?? 0;
     const sameDay = shown.filter(({ DateNumeric }) => DateNumeric === last);
-    const answer = await this.service.getPRData(
+    return this.service.getPRData(
       this.globals.companyCode,
       this.pagesize,
       last,
       sameDay.map(({ Id }) => Id).join(','),
       this.searchKeyword,
     );
-    if (!isCurrent()) return;
-
-    this.helper.hideLoading(this);
-    if (isServiceMessage(answer))
-      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
-    const releases = Array.isArray(answer) ? answer : [];
-    for (const release of releases) this.place(release);
-    this.showMessNoData = this.prData.length === 0;
-    this.enabledLoadMore = this.showMessNoData || releases.length >= this.pagesize;
-    void this.loadmore?.complete();
-    this.loadmore = undefined;
-
-    const first = this.prData[0]?.data[0];
-    if (this.globals.isIpad && !this.currentPRItem && first) this.getPRDetail(first);
   }
 
-  private place(release: PressReleaseItem): void {
+  private place(release: PressReleaseItem): string {
     const date = releaseDate(release);
     const month = this.helper.dateFormat(date, this.globals.generalSettings.yearMonthFormat);
     // Spanish writes its months small
     const isSpanish = currentLanguage(this.globals).startsWith('es');
     release.DisplayDate = this.helper.dateFormat(date, this.helper.getDateFormatWithoutYear());
-    placeRow(this.prData, isSpanish ? month.toLowerCase() : month, release);
+    return isSpanish ? month.toLowerCase() : month;
+  }
+
+  private received(answer: ListAnswer<PressReleaseItem>): void {
+    if (isServiceMessage(answer))
+      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
+    const [first] = this.releases.rows;
+    if (this.globals.isIpad && !this.currentPRItem && first) this.getPRDetail(first);
   }
 
   protected getPRDetail(release: PressReleaseItem): void {
@@ -173,11 +156,8 @@ export class PressReleasesPage implements OnInit, LoadingPage {
   protected onSearch(text: string): void {
     if (text === this.searchKeyword || !this.isOnline) return;
     this.searchKeyword = text;
-    this.prData = [];
     this.currentPRItem = undefined;
-    this.showMessNoData = false;
     this.prComponent()?.hideContent();
-    this.helper.showLoading(this, this.globals.isIpad ? 'loading-left' : undefined);
-    void this.getPRData();
+    void this.releases.start(this.globals.isIpad ? 'loading-left' : undefined);
   }
 }

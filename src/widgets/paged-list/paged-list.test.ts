@@ -1,0 +1,121 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../../common/global-vars';
+import { CERTIFICATE_REFUSED } from '../../common/records';
+import { NO_ANSWER } from '../../data/list-of';
+import { PagedList, type ListAnswer } from './paged-list';
+
+interface Row {
+  id: number;
+  month: string;
+}
+
+const row = (id: number, month = 'May'): Row => ({ id, month });
+const ids = () => list.rows.map(({ id }) => id);
+
+/** Requests on their way, each answered by calling it */
+let requests: ((answer: ListAnswer<Row>) => void)[];
+let shownThen: number[][];
+let list: PagedList<Row>;
+
+async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
+  requests[place]!(rows);
+  await Promise.resolve();
+  await Promise.resolve();
+}
+
+beforeEach(() => {
+  requests = [];
+  shownThen = [];
+  list = TestBed.runInInjectionContext(
+    () =>
+      new PagedList<Row>({
+        load: (shown) => {
+          shownThen.push(shown.map(({ id }) => id));
+          return new Promise((resolve) => requests.push(resolve));
+        },
+        place: ({ month }) => month,
+        idOf: ({ id }) => id,
+        isLast: ({ length }) => length < 2,
+      }),
+  );
+});
+
+it('adds page after page, each row once and below its caption, until a page is not full', async () => {
+  void list.start();
+  await answer(0, [row(1), row(2, 'April')]);
+  const next = list.more();
+  await answer(1, [row(2, 'April'), row(3)]);
+  expect(await next).toBe(true);
+  const last = list.more();
+  await answer(2, [row(4, 'March')]);
+  expect(await last).toBe(false);
+
+  expect(shownThen).toEqual([[], [1, 2], [1, 2, 3]]);
+  expect(list.hasMore).toBe(false);
+  expect(list.groups).toEqual([
+    { divider: 'May', data: [row(1), row(3)] },
+    { divider: 'April', data: [row(2, 'April')] },
+    { divider: 'March', data: [row(4, 'March')] },
+  ]);
+});
+
+it('ends with a full page that brings nothing new', async () => {
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  void list.more();
+  await answer(1, [row(2), row(1)]);
+  expect(list.hasMore).toBe(false);
+});
+
+it('sends one request at a time, however often the end of the list asks', async () => {
+  void list.start();
+  void list.more();
+  await answer(0, [row(1), row(2)]);
+  void list.more();
+  void list.more();
+  expect(requests).toHaveLength(2);
+});
+
+it('drops what an earlier list still waited for', async () => {
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  const late = list.more();
+  void list.start();
+  expect(list.rows).toEqual([]);
+  await answer(1, [row(3), row(4)]);
+  expect(await late).toBe(false);
+  expect(list).toMatchObject({ rows: [], isLoading: true, missing: undefined });
+  await answer(2, [row(5), row(6)]);
+  expect(ids()).toEqual([5, 6]);
+  expect(shownThen.at(-1)).toEqual([]);
+});
+
+it.each<[string, ListAnswer<Row>, boolean]>([
+  ['empty', [], true],
+  ['failed', NO_ANSWER, true],
+  ['offline', NO_ANSWER, false],
+  ['refused', CERTIFICATE_REFUSED, true],
+])('says why it is %s, and asks again', async (reason, first, isOnline) => {
+  TestBed.inject(GlobalVars).isOnline = isOnline;
+  void list.start();
+  expect(list.missing).toBeUndefined();
+  await answer(0, first);
+  expect(list).toMatchObject({ missing: reason, hasMore: true });
+  void list.more();
+  await answer(1, [row(1)]);
+  expect(list).toMatchObject({ missing: undefined, hasMore: false });
+  expect(ids()).toEqual([1]);
+});
+
+it('asks for the same page again after a failure', async () => {
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  const failed = list.more();
+  await answer(1, NO_ANSWER);
+  // Whoever fetches all pages stops here
+  expect(await failed).toBe(false);
+  expect(list).toMatchObject({ hasMore: true, missing: undefined });
+  void list.more();
+  await answer(2, [row(3)]);
+  expect(ids()).toEqual([1, 2, 3]);
+});
