@@ -74,7 +74,12 @@ export class App {
     readonly page: Page,
     private readonly context: BrowserContext,
     private readonly session: string,
-  ) {}
+  ) {
+    page.on('request', () => this.fetched++);
+  }
+
+  /** Files and answers that the page has asked for */
+  private fetched = 0;
 
   async open(start: Start = {}): Promise<void> {
     const { device, phone = {}, language, company, settings, defaults, stored = {}, now } = start;
@@ -246,14 +251,15 @@ export class App {
     };
   }
 
-  /** Resolves once nothing has been asked of the service for a moment */
+  /** The home is up, and nothing has been fetched for a moment, code neither */
   async settled(): Promise<void> {
-    let asked = -1;
-    await expect(async () => {
-      const before = asked;
-      asked = (await this.requests()).length;
-      expect(asked).toBe(before);
-    }).toPass({ intervals: [300] });
+    await this.homeIsUp();
+    let before = -1;
+    await expect(() => {
+      const isQuiet = before === this.fetched;
+      before = this.fetched;
+      expect(isQuiet).toBe(true);
+    }).toPass({ intervals: [400] });
   }
 
   /** What was asked of the simulated phone, "system browser" or "e-mail" for example */

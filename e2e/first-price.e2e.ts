@@ -52,6 +52,16 @@ test('without prices the home says so, and shows them once they are there', asyn
   await expect(app.top.getByText('No internet connection')).toBeHidden();
 });
 
+test('a connection that is back brings fresh prices at once', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.settled();
+  await app.raise('online', false);
+  const fresh = [{ ...stored.ticker_[0], Last: 9.99 }];
+  await app.serviceShould({ path: 'api/v1/ticker/ae-noorvane/', text: JSON.stringify(fresh) });
+  await app.raise('online', true);
+  await expect(app.top.locator('.last')).toHaveText('9.99');
+});
+
 test('a broken company file ends in one plain screen with a way out', async ({ app }) => {
   await app.page.route('**/company/settings.json', (route) => route.fulfill({ body: '{"common":' }));
   await app.open();

@@ -64,6 +64,21 @@ test('a message that arrives while the app is open shows for a moment and opens 
   await expect.poll(() => inbox(app)).toMatchObject([{ Id: 900001, isRead: true }]);
 });
 
+test('who comes back to the app finds what came meanwhile', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await register(app, 'android');
+  await app.settled();
+  const message = {
+    Id: 900001,
+    Title: 'Dividend approved',
+    JsonData: payload,
+    CreatedOn: '2026-03-05T04:00:00Z',
+  };
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify([message]) });
+  await app.raise('resume');
+  await expect.poll(() => inbox(app)).toMatchObject([{ Title: 'Dividend approved' }]);
+});
+
 test('a message that the user opened from the notification list is read already', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', status: 503 });
   await register(app, 'android', { language: 'ar-ae', stored: {} });

@@ -27,10 +27,15 @@ test('a new build forgets old answers and keeps what the user has set', async ({
   await app.serviceShould({ path: 'api/v1/ticker/', status: 503 });
   const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
   const ticker_EUR = [{ InstrumentId: 40110, Last: 2.5, PrevClose: 2.4, Date: '2026-03-02T14:59:00' }];
-  await app.open({ stored: { buildversion: '1600000000000', generalsettings, ticker_EUR } });
+  await app.open({
+    settings: { common: { showwelcomemessage: true } },
+    stored: { buildversion: '1600000000000', generalsettings, ticker_EUR, __wellcomescreendonotshow: true },
+  });
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await expect.poll(() => app.requests('ticker/ae-noorvane/EUR/')).not.toEqual([]);
   expect(await app.stored('generalsettings')).toMatchObject(generalsettings);
+  await app.settled();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
 test('a user who is signed in is known again, and the visit is logged', async ({ app }) => {

@@ -53,6 +53,27 @@ test('links lead to the telephone and the browser', async ({ app }) => {
   expect(await app.phoneCalls('system browser')).toEqual(['tel:+97121990500', 'https://www.kvt.example/']);
 });
 
+test('addresses that lead elsewhere than to a browser, mail, telephone or store stay shut', async ({
+  app,
+}) => {
+  await app.serviceShould({ path: 'contact_en', text: '<a href="ftp://files.example/">Files</a>' });
+  await app.open({ device: 'android' });
+  await app.openModule('dynamiccontact');
+  await app.top.getByText('Files').tap();
+  for (const address of [
+    'javascript:alert(1)',
+    'data:text/html,Hello',
+    'file:///data/user',
+    'content://downloads/1',
+    'intent://scan/#Intent;end',
+    'example.orbesk.app://externallogin/success',
+    'assets/company/base.json',
+    'https://www.noorvane.example/',
+  ])
+    await app.helper('openExternalLink', address);
+  expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/']);
+});
+
 test('a link to a place in the same text scrolls there', async ({ app }) => {
   const text = `<a href="#hours">Opening hours</a>${contact.repeat(60)}<h2 id="hours">Hours</h2>`;
   await app.serviceShould({ path: 'contact_en', text });

@@ -14,7 +14,17 @@ async function storeWith(...keys: string[]): Promise<KeyValueStore> {
 }
 
 describe('a new build', () => {
-  const own = ['generalsettings', '_downloadqueue_en-gb', 'listPush_en-gb', 'report_downloading', 'user'];
+  const own = [
+    'generalsettings',
+    '__introduction_watchlist',
+    '__introduction_indices',
+    '__wellcomescreendonotshow',
+    '_downloadqueue_en-gb',
+    'listPush_en-gb',
+    'report_downloading',
+    'user',
+    'profilesettings',
+  ];
 
   it("clears old answers and keeps the user's own records", async () => {
     const store = await storeWith(...own, 'ticker_', 'locales', 'pns_registrationId', 'my_listPush_');

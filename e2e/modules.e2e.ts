@@ -1,0 +1,70 @@
+import { readFileSync } from 'node:fs';
+import { expect, test, type App } from './app';
+
+/** A trading Tuesday in Abu Dhabi: forgotten timers would ask for prices */
+const TRADING = '2026-03-03T12:00:00+04:00';
+const HOUR = 3_600_000;
+
+/** A new module is tried here as soon as the showcase has it in its menu */
+const { common } = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
+  common: { modules: object };
+};
+const modules = Object.keys(common.modules);
+/** Shows only what the settings say, so that it can lie above another page without asking for anything */
+const SILENT = 'bondgraph';
+
+/** Choices on a page: one, the one that is there at first, and a part of what is asked for the other alone */
+const choices = [
+  ['sharegraph', 'London', 'Abu Dhabi', '/40111'],
+  ['sharegraph', '1Y', '3M', 'chartdata/'],
+  ['shareinformation', 'Depositary Receipts', 'Ordinary Shares', '/40111'],
+  ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
+] as const;
+
+/** All that a reader sees or hears, dialogs and spinners among it */
+const screen = (app: App) => app.page.locator('body').ariaSnapshot();
+
+for (const module of modules) {
+  test(`${module}: a page that was left shows nothing and asks for nothing any more`, async ({ app }) => {
+    await app.open({ device: 'android', now: TRADING });
+    await app.settled();
+    const answers = await app.hold('/service/');
+    await app.openModule(module);
+    await app.settled();
+    expect(answers.waiting > 0, 'it asks the service').toBe(module !== SILENT);
+    await app.goBack();
+    const home = await screen(app);
+    await answers.release();
+    expect(await screen(app)).toBe(home);
+
+    const askedInAnHour = async () => {
+      await app.openModule(SILENT);
+      await app.settled();
+      const before = await app.requests();
+      await app.page.clock.runFor(HOUR);
+      return (await app.requests()).slice(before.length);
+    };
+    await app.openModule(module);
+    await app.settled();
+    expect(await askedInAnHour(), 'below another page').toEqual([]);
+    await app.goBack();
+    await app.goBack();
+    expect(await askedInAnHour(), 'closed').toEqual([]);
+  });
+}
+
+for (const [module, other, first, late] of choices) {
+  test(`${module}: what comes late for "${other}" leaves "${first}" as it is`, async ({ app }) => {
+    await app.open({ device: 'android' });
+    await app.openModule(module);
+    await app.settled();
+    const answers = await app.hold(late);
+    await app.top.getByRole('button', { name: other }).tap();
+    await expect.poll(() => answers.waiting).toBeGreaterThan(0);
+    await app.top.getByRole('button', { name: first }).tap();
+    await app.settled();
+    const shown = await screen(app);
+    await answers.release();
+    expect(await screen(app)).toBe(shown);
+  });
+}
