@@ -59,7 +59,7 @@ test('a connection that is back brings fresh prices at once', async ({ app }) =>
   const fresh = [{ ...stored.ticker_[0], Last: 9.99 }];
   await app.serviceShould({ path: 'api/v1/ticker/ae-noorvane/', text: JSON.stringify(fresh) });
   await app.raise('online', true);
-  await expect(app.top.locator('.last')).toHaveText('9.99');
+  await expect(app.top.locator('.last').first()).toHaveText('9.99');
 });
 
 test('a broken company file ends in one plain screen with a way out', async ({ app }) => {
