@@ -153,7 +153,8 @@ export class App {
   async openModal(name: string, params: Tree = {}): Promise<unknown> {
     await this.homeIsUp();
     return this.run(
-      ({ globals, nav }, [modal, values]) => nav.openModal(globals.root!.findPage(modal)!, values),
+      async ({ globals, nav }, [modal, values]) =>
+        (await nav.openModal(globals.root!.findPage(modal)!, values))?.data,
       [name, params] as const,
     );
   }

@@ -177,7 +177,6 @@ test('changed separators show when the page is seen again, without a request', a
   await app.openModule('dynamicabout');
   await app.run(({ globals }) => {
     Object.assign(globals.generalSettings.separator, { decimal: ',', thousand: '.' });
-    globals.changedDecimalSeparator = true;
   });
   const before = await app.requests('40110/');
   await app.goBack();
@@ -195,7 +194,6 @@ test('amounts wait for the new currency, and without a connection none are shown
   await app.openModule('dynamicabout');
   await app.run(({ globals }) => {
     globals.generalSettings.currency = { isDefault: false, value: 'JPY' };
-    globals.changedCurrency = true;
   });
   await app.raise('online', false);
   await app.goBack();

@@ -105,11 +105,7 @@ export class GlobalVars {
   deviceLocale = 'en-gb';
   isArabic = false;
 
-  // Raised by the settings pages, acted on and cleared by the home
-  changedLanguage = false;
-  changedCurrency = false;
-  changedDecimalSeparator = false;
-  isChangeLayout = false;
+  // Ways into the application
   goToAccFromHome = false;
   isOnDeepLinks = false;
 

@@ -7,10 +7,16 @@ import type { ModuleMenuEntry, PageLoader } from './records';
 
 /** The application's one navigation stack */
 export interface Navigation {
-  push(page: PageLoader, params?: Record<string, unknown>): Promise<void>;
+  /** `module`: the key that the page counts as; without one it belongs to the module that opened it */
+  push(page: PageLoader, params?: Record<string, unknown>, module?: string): Promise<void>;
   pop(): Promise<void>;
-  /** Shows a page as a modal and resolves with its dismiss data once it has closed */
-  openModal<T = unknown>(page: PageLoader, params?: Record<string, unknown>): Promise<T | undefined>;
+  /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened */
+  openModal<T = unknown>(page: PageLoader, params?: Record<string, unknown>): Promise<Closed<T> | undefined>;
+}
+
+/** How a modal has closed */
+export interface Closed<T> {
+  data?: T;
 }
 
 export interface PopoverLook {
@@ -40,8 +46,19 @@ export interface RootView {
   findPage(name: string): PageLoader | null;
 }
 
+/** What tells the homes apart; the rest of a start is the same for all of them */
+export interface HomeOptions {
+  /** Page-table name of the page that shows a calendar event from a push message */
+  calendarDetail: 'detail-calendar' | 'detail-calendar25';
+  /** Switches the company's push modules on at the first start, and asks whether messages may come */
+  offersPush: boolean;
+  /** Offers the first download again, or goes on with it, when the user has changed the language */
+  offersDownloadByLanguage: boolean;
+}
+
 /** What every home offers to the rest of the application */
 export interface HomeView {
+  readonly options: HomeOptions;
   navCtrl: Navigation;
   modules: ModuleMenuEntry[];
   getTickerData(isFirstLoad?: boolean): void;
@@ -50,9 +67,8 @@ export interface HomeView {
   onReceiverPushMessage(payload: PushPayload): void;
 }
 
-/** The page last entered */
+/** The page on screen, if it wants to hear from the rest of the application */
 export interface ActivePage {
-  isOnline?: boolean;
   moduleName?: string;
   reloadView?(): void;
   /** The page reloads when it is next entered */

@@ -6,13 +6,12 @@ import { PushManagerService } from '../providers/push-manager-service';
 import type { OpenOptions } from '../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../common/global-vars';
 import type { SignInScreen } from '../common/live-references';
+import { isDisabledOffline } from '../common/modules';
 import type { ByLanguage, InstrumentConfig, ModuleMenuEntry, PageLoader } from '../common/records';
 import { getDefaultChartPeriod } from '../common/helper/chart-period';
-import * as connection from '../common/helper/connection';
 import * as dates from '../common/helper/dates';
 import * as dialogs from '../common/helper/dialogs';
 import { getEventDisplayDate, type EventDates } from '../common/helper/event-dates';
-import { getIphoneModel } from '../common/helper/iphone-model';
 import { isMarketOpen, type MarketHours } from '../common/helper/market';
 import * as navigation from '../common/helper/navigation';
 import * as numbers from '../common/helper/numbers';
@@ -103,36 +102,15 @@ export class Helper {
     void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
   choose = (title: string, labels: string[]): Promise<number | undefined> =>
     dialogs.choose(this.globals, title, labels);
-  /** Puts the "No internet connection" banner on the page on screen, or takes it away */
-  showConnection(): void {
-    if (this.globals.activePage) this.globals.activePage.isOnline = this.globals.isOnline;
-    // A page hears that it was entered a moment before it counts as the one on screen
-    setTimeout(() => {
-      if (this.globals.isOnline) connection.removeOffileMess();
-      else connection.createOffileMess(this.globals.currentModule);
-    });
-  }
-  /** Called by pages when they are entered */
-  checkAppStatus(): void {
-    this.showConnection();
-    if (this.globals.isOnline) void this.fetchPushMessages();
-  }
   /** What came meanwhile; after a failure it comes with the next fetch */
   fetchPushMessages = (): Promise<unknown> =>
     this.pushManager.getPushData().catch((error: unknown) => console.warn(error));
-  showCalendarMess = connection.showCalendarMess;
-  hideCalendarMess = connection.hideCalendarMess;
-  isDisabledOffline = (module: string): boolean => connection.isDisabledOffline(this.globals, module);
+  isDisabledOffline = (module: string): boolean => isDisabledOffline(this.globals, module);
 
   // Screen
   lockScreenOrientation = (orientation: 'portrait' | 'landscape' = 'portrait'): void =>
     this.device.screen.lockOrientation(orientation);
   unlockScreenOrientation = (): void => this.device.screen.unlockOrientation();
-  /** Beside a notch the status bar takes the header's colour; called by pages when they are entered */
-  setConfigForIphoneX(): void {
-    const color = this.globals.baseData?.headercolor;
-    if (color && getIphoneModel(this.device.info) === 'iphonex') this.device.screen.setStatusBar(color);
-  }
 
   // Navigation
   getPage = (key: string): PageLoader | null => navigation.getPage(this.globals, key);

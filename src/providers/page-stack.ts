@@ -1,12 +1,14 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, NgZone, inject } from '@angular/core';
 import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
-import { createOffileMess } from '../common/helper/connection';
 import { hideAllLoading } from '../common/helper/dialogs';
-import type { Navigation, PopoverLook, Popovers } from '../common/live-references';
+import { getIphoneModel } from '../common/helper/iphone-model';
+import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader } from '../common/records';
+import { Device } from '../device/device';
+import { PushManagerService } from './push-manager-service';
 
 export interface ModalLook {
   /** What a screen reader calls it */
@@ -14,79 +16,171 @@ export interface ModalLook {
   cssClass?: string;
   /** Whether a tap beside the modal closes it */
   backdropDismiss?: boolean;
+  /** Pages that are opened from the modal appear in it */
+  hasStack?: boolean;
 }
 
-/** A page that is only ever a modal knows itself how it is shown, so that nobody has to say it who opens it */
-interface ModalPage {
+/** What a page's class says of itself, so that nobody has to say it who opens the page */
+export interface PageClass {
+  /** The module key that it always has, wherever it was opened from */
+  moduleKey?: string;
+  /** How it is shown, for a page that is only ever a modal */
   modalLook?(globals: GlobalVars): ModalLook;
 }
 
+/** A stack of pages: the application's own, or what lies above it in a modal */
+interface Level {
+  nav?: IonNav;
+  navElement?: HTMLIonNavElement;
+  modal?: HTMLIonModalElement;
+  /** The page in sight */
+  page?: Element;
+}
+
 /**
- * The application's one stack of pages, and the modals above it. Pages are pushed by their loader, and what a
- * page declares with `input()` arrives before its `ngOnInit`.
+ * The application's stack of pages, and the modals above it. Pages are pushed by their loader, and what a page
+ * declares with `input()` arrives before its `ngOnInit`.
+ *
+ * Each page keeps the module key that it was opened with. `currentModule` of the global state is the key of the page
+ * on screen, from just before that page is created; pages read it only.
  */
 @Injectable({ providedIn: 'root' })
 export class PageStack implements Navigation, Popovers {
   private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly messages = inject(PushManagerService);
   private readonly modalController = inject(ModalController);
   private readonly popoverController = inject(PopoverController);
-  private nav?: IonNav;
+  private readonly zone = inject(NgZone);
+
+  private readonly levels: [Level, ...Level[]] = [{}];
+  private readonly keys = new WeakMap<Element, string>();
+  private readonly wantedKeys = new WeakMap<object, string>();
+  private pushing?: Promise<unknown>;
   private opening?: PageLoader;
-  private readonly modals: { page: PageLoader; element: HTMLIonModalElement }[] = [];
 
-  /** The root view hands over its navigation host */
-  attach(nav: IonNav): void {
-    this.nav = nav;
-    nav.ionNavWillChange.subscribe(hideAllLoading);
-  }
-
-  /** A page is on its way; one that only now comes into sight below it is no longer the user's choice */
-  isPushing = false;
-
-  async push(page: PageLoader, params: Record<string, unknown> = {}): Promise<void> {
-    await this.once(page, async () => {
-      this.isPushing = true;
-      try {
-        await this.nav?.push(await page(), params);
-      } finally {
-        this.isPushing = false;
-      }
+  constructor() {
+    this.zone.runOutsideAngular(() => {
+      // Before the page's own handlers
+      const listen = (event: string, handler: (page: Element) => void) =>
+        document.addEventListener(event, ({ target }) => handler(target as Element), true);
+      listen('ionViewWillEnter', (page) => this.comesIntoSight(page));
+      listen('ionViewDidEnter', (page) => this.entered(page));
     });
   }
 
-  async pop(): Promise<void> {
-    if (await this.nav?.canGoBack()) await this.nav?.pop();
+  /** The root view and the modals hand over their navigation host, before it has a page */
+  attach(nav: IonNav, navElement: HTMLIonNavElement): void {
+    const level = this.levelOf(navElement);
+    Object.assign(level, { nav, navElement });
+    this.keepKeys(navElement);
+    nav.ionNavWillChange.subscribe(hideAllLoading);
+    // A swipe back may be given up half-way: the page that was about to leave stays
+    nav.ionNavDidChange.subscribe(() => {
+      void nav.getActive().then((view) => view?.element && this.comesIntoSight(view.element));
+    });
   }
 
-  /** Shows a page as a modal and resolves with its dismiss data once it has closed */
+  /**
+   * Opens a page above the one on screen. While it is on its way, the user's choice is made: a tap on anything else
+   * opens nothing. What comes by itself, a push message for example, asks for a free way first: `clearWay`.
+   */
+  async push(page: PageLoader, params: Record<string, unknown> = {}, module?: string): Promise<void> {
+    if (this.pushing) return;
+    const { nav } = this.stack;
+    const props = { ...params };
+    if (module !== undefined) this.wantedKeys.set(props, module);
+    this.pushing = page().then((component) => nav?.push(component, props));
+    try {
+      await this.pushing;
+    } finally {
+      this.pushing = undefined;
+    }
+  }
+
+  /** Waits for the page that is on its way, and closes all modals, so that what is opened next opens and is seen */
+  async clearWay(): Promise<void> {
+    while (this.pushing) await this.pushing.catch(() => undefined);
+    for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
+  }
+
+  async pop(): Promise<void> {
+    const { nav } = this.stack;
+    if (await nav?.canGoBack()) await nav?.pop();
+  }
+
+  /** Whether there is nothing but the home, whatever modal lies above it */
+  async isAtHome(): Promise<boolean> {
+    return !(await this.levels[0].nav?.canGoBack());
+  }
+
+  async popToHome(): Promise<void> {
+    if (!(await this.isAtHome())) await this.levels[0].nav?.popToRoot();
+  }
+
+  /** The classes of the pages in the stack on top, from its first page up */
+  async pages(): Promise<PageClass[]> {
+    const { navElement } = this.stack;
+    const count = (await navElement?.getLength()) ?? 0;
+    const views = await Promise.all(
+      Array.from({ length: count }, (_, index) => navElement!.getByIndex(index)),
+    );
+    return views.map((view) => view!.component as PageClass);
+  }
+
+  /** Takes pages out of the stack on top, by their position in `pages()` */
+  async remove(start: number, count: number): Promise<void> {
+    const { nav } = this.stack;
+    if (count > 0) await nav?.removeIndex(start, count);
+  }
+
+  /** The module key that a page or a part of it belongs to */
+  moduleOf(element: Element): string {
+    return this.keys.get(element.closest('.ion-page') ?? element) ?? this.globals.currentModule;
+  }
+
+  /** For a page whose tabs count as modules of their own: `page` is its element */
+  changeModule(page: Element, module: string): void {
+    const isOnScreen = !this.keys.has(page) || this.levels.at(-1)?.page === page;
+    this.keys.set(page, module);
+    if (isOnScreen) this.globals.currentModule = module;
+  }
+
+  /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened, after a second tap */
   async openModal<T = unknown>(
     page: PageLoader,
     params: Record<string, unknown> = {},
-    wanted: ModalLook = {},
-  ): Promise<T | undefined> {
-    const modal = await this.once(page, async () => {
+    { module, ...wanted }: ModalLook & { module?: string } = {},
+  ): Promise<Closed<T> | undefined> {
+    const closed = await this.once(page, async () => {
       const component = await page();
-      const { label, ...look } = { ...(component as ModalPage).modalLook?.(this.globals), ...wanted };
-      const element = await this.modalController.create({
-        component,
-        componentProps: params,
+      const { moduleKey, modalLook } = component as PageClass;
+      const { label, hasStack, ...look } = { ...modalLook?.(this.globals), ...wanted };
+      const modal = await this.modalController.create({
+        ...(hasStack
+          ? {
+              component: (await import('./modal-stack')).ModalStack,
+              componentProps: { page: component, params },
+            }
+          : { component, componentProps: params }),
         backdropDismiss: false,
         htmlAttributes: label ? { 'aria-label': label } : undefined,
         ...look,
       });
-      const entry = { page, element };
-      this.modals.push(entry);
+      const level: Level = { modal };
+      this.levels.push(level);
       // Listened for from the start: a modal may close as soon as it is there
-      const closed = element.onDidDismiss<T>();
-      await element.present();
-      return { entry, closed };
+      const closing = modal.onDidDismiss<T>().then(({ data }) => {
+        this.levels.splice(this.levels.indexOf(level), 1);
+        this.showKey();
+        return { data };
+      });
+      this.globals.currentModule = module ?? moduleKey ?? this.globals.currentModule;
+      await modal.present();
+      // In a record, since the modal shall be waited for by its caller, not by the next tap
+      return { closing };
     });
-    if (!modal) return undefined;
-    const { data } = await modal.closed;
-    this.modals.splice(this.modals.indexOf(modal.entry), 1);
-    // A connection that was lost meanwhile has been told on the modal only
-    if (!this.globals.isOnline) createOffileMess(this.globals.currentModule);
-    return data;
+    return closed?.closing;
   }
 
   /** Shows a component beside what was tapped; it closes by itself at a tap elsewhere */
@@ -113,16 +207,12 @@ export class PageStack implements Navigation, Popovers {
 
   /** Closes the modal on top; false when there is none */
   async dismissModal(data?: unknown): Promise<boolean> {
-    return (await this.modals.at(-1)?.element.dismiss(data)) ?? false;
+    return (await this.levels.at(-1)?.modal?.dismiss(data)) ?? false;
   }
 
-  /** Closes the modal that shows this page, wherever it lies */
-  async closeModal(page: PageLoader): Promise<void> {
-    await this.modals.find((modal) => modal.page === page)?.element.dismiss();
-  }
-
-  get hasModal(): boolean {
-    return this.modals.length > 0;
+  /** Where pages open: a modal without a stack of its own leaves that to what lies below */
+  private get stack(): Level {
+    return [...this.levels].reverse().find(({ nav }) => nav) ?? this.levels[0];
   }
 
   /** A second tap on the same entry, before its page is there, opens nothing */
@@ -134,5 +224,48 @@ export class PageStack implements Navigation, Popovers {
     } finally {
       this.opening = undefined;
     }
+  }
+
+  /** A page reads its key while it is being created, and may choose another then */
+  private keepKeys(nav: HTMLIonNavElement): void {
+    const { delegate } = nav;
+    if (!delegate) return;
+    nav.delegate = {
+      attachViewToDom: async (container, component, params?: object, cssClasses?) => {
+        const key = (params && this.wantedKeys.get(params)) ?? (component as PageClass).moduleKey;
+        if (key !== undefined) this.globals.currentModule = key;
+        const creating = delegate.attachViewToDom(container, component, params, cssClasses);
+        const chosen = this.globals.currentModule;
+        const page = await creating;
+        if (!this.keys.has(page)) this.keys.set(page, chosen);
+        return page;
+      },
+      removeViewFromDom: (container, component) => delegate.removeViewFromDom(container, component),
+    };
+  }
+
+  private levelOf(element: Element): Level {
+    const modal = element.closest('ion-modal');
+    return this.levels.find((level) => level.modal === modal) ?? this.levels[0];
+  }
+
+  private comesIntoSight(page: Element): void {
+    if (!this.keys.has(page)) this.keys.set(page, this.globals.currentModule);
+    this.levelOf(page).page = page;
+    this.showKey();
+  }
+
+  private showKey(): void {
+    const { page } = this.levels.at(-1) ?? {};
+    this.globals.currentModule = (page && this.keys.get(page)) ?? this.globals.currentModule;
+  }
+
+  /** What every page needs once it is on screen: the latest messages, and beside a notch the header's colour */
+  private entered(page: Element): void {
+    const { isOnline, baseData } = this.globals;
+    if (!page.closest('ion-modal')) this.globals.activePage = undefined;
+    if (isOnline) void this.zone.run(() => this.messages.getPushData()).catch(console.warn);
+    if (baseData?.headercolor && getIphoneModel(this.device.info) === 'iphonex')
+      this.device.screen.setStatusBar(baseData.headercolor);
   }
 }

@@ -47,6 +47,9 @@ export class OrbeskApp implements RootView {
   protected readonly menu = inject(SideMenu);
   readonly nav = inject(PageStack);
   private readonly navHost = viewChild.required(IonNav);
+  private readonly navElement = viewChild.required<IonNav, ElementRef<HTMLIonNavElement>>(IonNav, {
+    read: ElementRef,
+  });
   private readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
 
   rootPage?: Awaited<ReturnType<PageLoader>>;
@@ -60,7 +63,7 @@ export class OrbeskApp implements RootView {
     this.prepareDevice();
     void this.start();
     afterNextRender(() => {
-      this.nav.attach(this.navHost());
+      this.nav.attach(this.navHost(), this.navElement().nativeElement);
       this.menu.follow(this.stage().nativeElement);
     });
   }
@@ -127,7 +130,6 @@ export class OrbeskApp implements RootView {
 
   private connectionChanged(online: boolean): void {
     this.globals.isOnline = online;
-    this.helper.showConnection();
     if (!online || this.globals.currentModule !== 'home') return;
     this.globals.homepage?.getTickerData();
     void this.helper.fetchPushMessages();

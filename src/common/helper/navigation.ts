@@ -1,27 +1,12 @@
 import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader, SubModuleEntry } from '../records';
+import { pageName, pageParams } from '../modules';
 import { byLanguage } from './phrases';
 
-const FAMILIES = [
-  ['report', 'reports'],
-  ['pressreleases', 'pressreleases'],
-  ['disclosures', 'disclosures'],
-  ['contact', 'contacts'],
-] as const;
-
-/** The page of a module key. The keys of a family share one page, which tells them apart by the key. */
-export function getPage(globals: GlobalVars, key: string): PageLoader | null {
-  const family = FAMILIES.find(([prefix]) => key.startsWith(prefix))?.[1];
-  return globals.root?.findPage(family ?? (key.startsWith('calendar') ? calendarPage(globals) : key)) ?? null;
-}
-
-function calendarPage({ companyCode, configData }: GlobalVars): string {
-  if (companyCode === 'nl-tqv') return 'calendartqv';
-  return configData?.calendar?.version === '2.5' ? 'calendar25' : 'calendar';
-}
-
-const PASSES_MODULE = /dynamic|creditratings/;
+/** The page of a module key, null while there is none */
+export const getPage = (globals: GlobalVars, key: string): PageLoader | null =>
+  globals.root?.findPage(pageName(globals, key)) ?? null;
 
 /** Opens a menu entry: an outside address in the system's browser, a page on the stack, a group's members */
 export async function goToModule(globals: GlobalVars, device: Device, entry: ModuleMenuEntry): Promise<void> {
@@ -30,12 +15,7 @@ export async function goToModule(globals: GlobalVars, device: Device, entry: Mod
   const address = outsideAddress(globals, entry.moduleName);
   if (address !== undefined) return openExternalLink(device, address);
   const page = typeof entry.component === 'function' ? entry.component : getPage(globals, entry.moduleName);
-  if (!page || !globals.root) return;
-  globals.currentModule = entry.moduleName;
-  await globals.root.nav.push(
-    page,
-    PASSES_MODULE.test(entry.moduleName) ? { module: entry.moduleName } : undefined,
-  );
+  if (page) await globals.root?.nav.push(page, pageParams(entry.moduleName), entry.moduleName);
 }
 
 async function openGroup({ root }: GlobalVars, modules: SubModuleEntry[]): Promise<void> {
@@ -72,9 +52,7 @@ export function getModuleAddress(globals: GlobalVars, module: string): string {
 export async function goToSettings(globals: GlobalVars): Promise<void> {
   const page = getPage(globals, 'settings');
   globals.homepage?.hideLeftMenu();
-  if (!page || !globals.root) return;
-  globals.currentModule = 'settings';
-  await globals.root.nav.push(page);
+  if (page) await globals.root?.nav.push(page, undefined, 'settings');
 }
 
 /** The page behind the account button, or null while there is none */

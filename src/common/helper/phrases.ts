@@ -1,4 +1,5 @@
 import type { GlobalVars } from '../global-vars';
+import { moduleEntry } from '../modules';
 import type { ByLanguage } from '../records';
 
 type Phrases = Pick<GlobalVars, 'configData' | 'phrasesData' | 'generalSettings'>;
@@ -105,26 +106,8 @@ export function getLanguageCode(offered: { value: string }[], device: string): s
 export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
-interface CaptionEntry {
-  module: string;
-  phraseid?: string | null;
-}
-
-const CAPTION_SECTIONS = [
-  ['report', 'report'],
-  ['pressreleases', 'pressreleases'],
-  ['disclosures', 'disclosures'],
-  ['contact', 'contacts'],
-] as const;
-
 /** The caption of a module key: the phrase that its configuration names, else the phrase of the key itself */
 export function getDisplayModuleName(globals: Phrases, module: string): string {
-  const family = CAPTION_SECTIONS.find(([prefix]) => module.startsWith(prefix))?.[1];
-  const section = globals.configData?.[family ?? (module.startsWith('dynamic') ? module : '')];
-  const list = family === 'pressreleases' ? (section as { modules?: unknown } | undefined)?.modules : section;
-  if (Array.isArray(list)) {
-    const phraseId = (list as CaptionEntry[]).find((entry) => entry.module === module)?.phraseid;
-    return getNamedPhrase(globals, phraseId) ?? getPhrase(globals, module);
-  }
-  return getPhrase(globals, module);
+  const entry = moduleEntry(globals, module);
+  return getNamedPhrase(globals, entry?.phraseid) ?? getPhrase(globals, module);
 }

@@ -1,29 +1,20 @@
 import { Component, inject } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import type { BondConfig } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { veltForward } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 /** The company's bonds. Each opens in the share graph. */
 @Component({
   selector: 'page-bondgraph',
-  imports: [IonBackButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [PageHeader, IonContent, IonIcon],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button /></ion-buttons>
-        <ion-title>{{ helper.getPhrase('bondgraph') }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header [pageTitle]="helper.getPhrase('bondgraph')"></ion-header>
     <ion-content class="bondGraph-content">
       <div class="card">
         @for (bond of listBondGraph; track bond.instrumentid) {
@@ -49,10 +40,6 @@ export class BondGraphPage {
 
   constructor() {
     addIcons({ veltForward });
-  }
-
-  ionViewDidEnter(): void {
-    this.helper.checkAppStatus();
   }
 
   protected viewInDetail({ instrumentid, isdelaytime, isendofdayprice }: BondConfig): void {

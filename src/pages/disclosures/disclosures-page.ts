@@ -1,10 +1,5 @@
 import { Component, inject, type OnInit } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import { PARAM_DATE, readDate } from '../../common/helper/dates';
 import { documentAt, fileNameOf } from '../../data/documents';
@@ -12,6 +7,7 @@ import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 /** A disclosure's document, or the disclosure alone when it has none */
 interface DisclosureFile {
@@ -26,7 +22,7 @@ const publishedOn = ({ PublishDate }: DisclosureItem): Date | null =>
 /** The company's regulatory disclosures by year, with their documents */
 @Component({
   selector: 'page-disclosures',
-  imports: [GroupedList, IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [PageHeader, GroupedList, IonContent],
   providers: [DisclosureService],
   templateUrl: './disclosures-page.html',
 })
@@ -34,10 +30,8 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   protected readonly globals = inject(GlobalVars);
   private readonly service = inject(DisclosureService);
 
-  isOnline = this.globals.isOnline;
-  private readonly currentModuleName = this.globals.currentModule;
   protected readonly title = this.helper.getPhrase(
-    this.currentModuleName.replace('disclosures_', '').replace('_', ''),
+    this.globals.currentModule.replace('disclosures_', '').replace('_', ''),
     'Disclosures',
   );
   private readonly pagesize = rowsPerScreen();
@@ -53,13 +47,6 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
 
   ngOnInit(): void {
     void this.disclosures.start();
-  }
-
-  /** A release opened meanwhile by a push message has left a module key of its own */
-  ionViewDidEnter(): void {
-    this.globals.currentModule = this.currentModuleName;
-    this.globals.activePage = this;
-    this.helper.checkAppStatus();
   }
 
   /** The day from before which the next ones come, "20261105" */

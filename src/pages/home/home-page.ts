@@ -6,10 +6,12 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { refresh } from 'ionicons/icons';
+import type { HomeOptions } from '../../common/live-references';
 import type { ShareChannel } from '../../device/device';
 import { Icon } from '../../widgets/icons/icon';
 import { veltMenu, veltShare } from '../../widgets/icons/icons';
-import { HOME_SERVICES, HomeBase, type HomeOptions } from './base/home-base';
+import { OfflineNote } from '../../widgets/page-header/offline-note';
+import { HOME_SERVICES, HomeBase } from './base/home-base';
 import { HomeFooter } from './home-footer';
 import { IndicesCard } from './indices-card';
 import { QuickMenu } from './quick-menu';
@@ -28,6 +30,7 @@ import { TickerCard } from './ticker-card';
     IonRefresherContent,
     IonTitle,
     IonToolbar,
+    OfflineNote,
     QuickMenu,
     TickerCard,
   ],
@@ -36,7 +39,7 @@ import { TickerCard } from './ticker-card';
   styleUrl: './home-page.scss',
 })
 export class HomePage extends HomeBase {
-  protected override readonly options: HomeOptions = {
+  override readonly options: HomeOptions = {
     calendarDetail: 'detail-calendar',
     offersPush: true,
     offersDownloadByLanguage: true,

@@ -1,8 +1,10 @@
-import { Component, ElementRef, computed, inject, input } from '@angular/core';
-import { GlobalVars } from '../../common/global-vars';
+import { Component, computed, inject, input } from '@angular/core';
+import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
+import { pageParams } from '../../common/modules';
 import type { SubModuleEntry } from '../../common/records';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 
 const MOST_ENTRIES = 8;
@@ -19,9 +21,8 @@ export class NewHomeOverlayMenu {
     label: getPhrase(globals, 'Menu'),
   });
 
-  private readonly globals = inject(GlobalVars);
   private readonly pages = inject(PageStack);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly close: CloseModal<{ isModalClose: true }> = modalCloser();
   protected readonly helper = inject(Helper);
 
   readonly data = input.required<{ modules: SubModuleEntry[] }>();
@@ -32,17 +33,9 @@ export class NewHomeOverlayMenu {
   );
 
   protected async handleNavigate({ module, subcomponent, tabId }: SubModuleEntry): Promise<void> {
-    if (subcomponent) {
-      this.globals.currentModule = module;
-      await this.pages.push(subcomponent, tabId ? { tabId, module } : { module });
-    } else {
-      // The home stays on screen, and the current module with it
-      this.helper.openExternalLink(this.helper.getModuleAddress(module));
-    }
-    this.close();
-  }
-
-  protected close(): void {
-    void this.host.closest('ion-modal')?.dismiss({ isModalClose: true });
+    if (!subcomponent) this.helper.openExternalLink(this.helper.getModuleAddress(module));
+    await this.close({ isModalClose: true });
+    if (subcomponent)
+      await this.pages.push(subcomponent, { ...pageParams(module), ...(tabId && { tabId }) }, module);
   }
 }

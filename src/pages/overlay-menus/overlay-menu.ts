@@ -1,8 +1,9 @@
-import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { accountPage, goToAccount } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 
 export interface OverlayMenuItem {
@@ -28,7 +29,7 @@ export class OverlayMenu {
 
   private readonly globals = inject(GlobalVars);
   private readonly pages = inject(PageStack);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly close: CloseModal<{ isModalClose: true }> = modalCloser();
   protected readonly helper = inject(Helper);
 
   readonly data = input.required<{ modules: OverlayMenuItem[] }>();
@@ -38,16 +39,12 @@ export class OverlayMenu {
     ),
   );
 
-  protected handleNavigate({ moduleName }: OverlayMenuItem): void {
-    this.close();
-    if (!moduleName) return void goToAccount(this.globals);
+  protected async handleNavigate({ moduleName }: OverlayMenuItem): Promise<void> {
+    await this.close({ isModalClose: true });
+    if (!moduleName) return goToAccount(this.globals);
     const page = this.helper.getPage(moduleName);
     // Two libraries, one module
-    this.globals.currentModule = moduleName === 'presentationReports' ? 'report' : moduleName;
-    if (page) void this.pages.push(page);
-  }
-
-  protected close(): void {
-    void this.host.closest('ion-modal')?.dismiss({ isModalClose: true });
+    const module = moduleName === 'presentationReports' ? 'report' : moduleName;
+    if (page) await this.pages.push(page, undefined, module);
   }
 }

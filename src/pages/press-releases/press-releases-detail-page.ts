@@ -1,40 +1,25 @@
 import { Component, NgZone, afterNextRender, inject, input, viewChild } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import type { PushPayload } from '../../common/live-references';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import type { PressReleaseItem } from '../../services/press-releases-service';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 /** One press release, from a list or from a push message. A phone may be turned while it is read. */
 @Component({
   selector: 'page-pr-detail',
-  imports: [
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    PressReleasesDetailComponent,
-  ],
+  imports: [PageHeader, IonContent, PressReleasesDetailComponent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button /></ion-buttons>
-        <ion-title>{{ headerTitle() || helper.getPhrase('PressReleases') }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header [pageTitle]="headerTitle() || helper.getPhrase('PressReleases')"></ion-header>
     <ion-content class="pr-detail-content"><app-pr-detail /></ion-content>
   `,
   styles: 'ion-content { --background: var(--color-surface); }',
 })
 export class PressReleasesDetailPage {
+  static readonly moduleKey = 'pressreleases-detail';
+
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   private readonly prDetailComponent = viewChild.required(PressReleasesDetailComponent);
@@ -55,13 +40,11 @@ export class PressReleasesDetailPage {
   }
 
   ionViewDidEnter(): void {
-    this.globals.currentModule = 'pressreleases-detail';
     if (!this.globals.isTablet) this.helper.unlockScreenOrientation();
-    this.helper.checkAppStatus();
-    this.helper.setConfigForIphoneX();
   }
 
-  ionViewWillLeave(): void {
+  /** Not before: a swipe back may be given up half-way */
+  ionViewDidLeave(): void {
     if (!this.globals.isTablet) this.helper.lockScreenOrientation();
   }
 }

@@ -1,13 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, Injector, afterNextRender, inject, viewChild, type OnInit } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
@@ -25,6 +21,7 @@ import { veltAttachment, veltPriceUp, veltSearch } from '../../widgets/icons/ico
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
 import { SplitView } from '../../widgets/split-view/split-view';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 const detailPage: PageLoader = () =>
   import('./press-releases-detail-page').then((file) => file.PressReleasesDetailPage);
@@ -36,15 +33,12 @@ const detailPage: PageLoader = () =>
 @Component({
   selector: 'page-pressreleases',
   imports: [
+    PageHeader,
     GroupedList,
-    IonBackButton,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonSearchbar,
-    IonTitle,
     IonToolbar,
     NgTemplateOutlet,
     PressReleasesDetailComponent,
@@ -63,10 +57,8 @@ export class PressReleasesPage implements OnInit {
   private readonly prComponent = viewChild(PressReleasesDetailComponent);
   private readonly searchInput = viewChild(IonSearchbar);
 
-  isOnline = this.globals.isOnline;
-  private readonly currentModuleName = this.globals.currentModule;
   protected readonly headerTitle =
-    this.helper.getDisplayModuleName(this.currentModuleName) || this.helper.getPhrase('PressReleases');
+    this.helper.getDisplayModuleName(this.globals.currentModule) || this.helper.getPhrase('PressReleases');
   private readonly pagesize = rowsPerScreen();
 
   protected readonly releases = new PagedList<PressReleaseItem>({
@@ -88,14 +80,6 @@ export class PressReleasesPage implements OnInit {
 
   ngOnInit(): void {
     void this.releases.start();
-  }
-
-  /** Also after a release on a page of its own, which has a module key of its own */
-  ionViewDidEnter(): void {
-    this.globals.currentModule = this.currentModuleName;
-    this.globals.activePage = this;
-    this.helper.checkAppStatus();
-    this.helper.setConfigForIphoneX();
   }
 
   private getPRData(shown: readonly PressReleaseItem[]): Promise<ListAnswer<PressReleaseItem>> {
@@ -154,7 +138,7 @@ export class PressReleasesPage implements OnInit {
   }
 
   protected onSearch(text: string): void {
-    if (text === this.searchKeyword || !this.isOnline) return;
+    if (text === this.searchKeyword || !this.globals.isOnline) return;
     this.searchKeyword = text;
     this.currentPRItem = undefined;
     this.prComponent()?.hideContent();

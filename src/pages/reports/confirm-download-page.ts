@@ -6,6 +6,7 @@ import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { toNumber } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { DownloadService } from '../../services/download-service';
 import { veltClose, veltDownload } from '../../widgets/icons/icons';
 
@@ -24,6 +25,7 @@ export class ConfirmDownloadPage implements OnInit {
 
   protected readonly helper = inject(Helper);
   private readonly service = inject(DownloadService);
+  private readonly close: CloseModal<{ download: boolean }> = modalCloser();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Megabytes; undefined while the service is asked */
@@ -40,7 +42,7 @@ export class ConfirmDownloadPage implements OnInit {
   private async showSize(): Promise<void> {
     const queue = await this.service.getDownloadQueue();
     if (!queue) await this.askSize();
-    else if (queue.length === 0) this.close();
+    else if (queue.length === 0) void this.close();
     else this.size = queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0);
   }
 
@@ -49,20 +51,16 @@ export class ConfirmDownloadPage implements OnInit {
     const size = await this.service.getStartDownloadLength();
     if (!this.host.isConnected) return;
     if (size === 0) this.decline();
-    else if (size === null) this.close();
+    else if (size === null) void this.close();
     else this.size = size;
   }
 
   protected decline(): void {
     void this.service.setDownloadQueue([]);
-    this.close();
+    void this.close();
   }
 
   protected accept(): void {
-    this.close({ download: true });
-  }
-
-  private close(outcome?: { download: boolean }): void {
-    void this.host.closest('ion-modal')?.dismiss(outcome);
+    void this.close({ download: true });
   }
 }

@@ -1,13 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input, type OnInit } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
@@ -15,6 +10,7 @@ import { isDailyPeriod } from '../../common/helper/chart-period';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
+import { SettingsWatch } from '../../common/settings-watch';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService } from '../../services/performance-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -26,6 +22,7 @@ import { BondHeader, type BondParams } from './bond-header';
 import { shareGraphSeries, shareGraphSettings } from './share-graph-chart';
 import { ShareGraphData } from './share-graph-data';
 import { ShareGraphFigures } from './share-graph-figures';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
 
@@ -36,17 +33,13 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
 @Component({
   selector: 'page-sharegraph',
   imports: [
+    PageHeader,
     BondHeader,
     Chart,
     FigureList,
-    IonBackButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     Markup,
     NgTemplateOutlet,
     ScrollTabComponent,
@@ -61,6 +54,7 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly data = inject(ShareGraphData);
+  private readonly userSettings = new SettingsWatch(this.globals);
   private timer?: ReturnType<typeof setInterval>;
   private isLoaded = false;
   private refresher?: HTMLIonRefresherElement;
@@ -107,9 +101,9 @@ export class ShareGraphPage implements OnInit, LoadingPage {
 
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
-    const { changedCurrency, changedLanguage } = this.globals;
+    const { currency, language } = this.userSettings.changes();
     // Amounts in the former currency don't take on the new one's name
-    const isOutdated = this.isLoaded && (changedCurrency || changedLanguage);
+    const isOutdated = this.isLoaded && (currency || language);
     if ((isOutdated || !this.isLoaded) && this.currentInstrument)
       this.selectedTab(this.currentInstrument, true);
     this.isLoaded = true;
@@ -122,15 +116,12 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   }
 
   ionViewDidEnter(): void {
-    this.globals.currentModule = 'sharegraph';
-    this.globals.activePage = this;
-    this.helper.checkAppStatus();
-    this.helper.setConfigForIphoneX();
     clearInterval(this.timer);
     this.timer = setInterval(() => this.refresh(), this.globals.sharegraph.timeInterval);
   }
 
-  ionViewWillLeave(): void {
+  /** Not before: a swipe back may be given up half-way */
+  ionViewDidLeave(): void {
     clearInterval(this.timer);
     this.helper.hideLoading(this);
   }

@@ -1,17 +1,13 @@
 import { Component, inject } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
+import { SettingsWatch } from '../../common/settings-watch';
 import { isServiceMessage, type ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -19,20 +15,17 @@ import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { Markup } from '../../widgets/markup/markup';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { shareFigures } from './share-figures';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 /** Facts about one of the company's kinds of shares */
 @Component({
   selector: 'page-shareinformation',
   imports: [
+    PageHeader,
     FigureList,
-    IonBackButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     Markup,
     ScrollTabComponent,
   ],
@@ -45,6 +38,7 @@ export class ShareInformationPage implements LoadingPage {
   private readonly service = inject(PerformanceService);
   protected readonly helper = inject(Helper);
   private readonly latest = new LatestLoad();
+  private readonly userSettings = new SettingsWatch(this.globals);
   private refresher?: HTMLIonRefresherElement;
   loading?: LoadingPage['loading'];
 
@@ -62,22 +56,17 @@ export class ShareInformationPage implements LoadingPage {
 
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
-    const { changedCurrency, changedLanguage, configData } = this.globals;
-    this.globals.currentModule = 'shareinformation';
+    const { currency, language } = this.userSettings.changes();
+    const { configData } = this.globals;
     // A new list, so that the tabs read in the user's language
     this.shareTypes = [...(configData?.common?.sharetypes ?? configData?.common?.instruments ?? [])];
     const shown = this.currentShareType;
     const first = shown ?? this.shareTypes[0];
-    if (first && (!shown || changedCurrency || changedLanguage)) this.selectedTab(first, true);
+    if (first && (!shown || currency || language)) this.selectedTab(first, true);
     else this.show();
   }
 
-  ionViewDidEnter(): void {
-    this.helper.checkAppStatus();
-    this.helper.setConfigForIphoneX();
-  }
-
-  ionViewWillLeave(): void {
+  ionViewDidLeave(): void {
     this.helper.hideLoading(this);
   }
 

@@ -1,25 +1,16 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 /** One item of a company's text with everything it has to say; the style sheet hides the others */
 @Component({
   selector: 'page-staticcontentdetail',
-  imports: [IonBackButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, Markup],
+  imports: [PageHeader, IonContent, Markup],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button /></ion-buttons>
-        <ion-title>{{ headerTitle }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <ion-header [pageTitle]="headerTitle"></ion-header>
     <ion-content>
       <app-markup class="static-page" tabindex="0" [html]="marked()" />
     </ion-content>
@@ -31,14 +22,8 @@ export class StaticContentDetailPage {
 
   readonly htmlContent = input('');
   readonly indexOfItem = input('');
-  isOnline = true;
   protected readonly headerTitle = this.helper.getPhrase(this.globals.currentModule.toLowerCase());
   protected readonly marked = computed(() =>
     this.htmlContent().replace(`id="${this.indexOfItem()}"`, 'id="active"'),
   );
-
-  ionViewDidEnter(): void {
-    this.globals.activePage = this;
-    this.helper.checkAppStatus();
-  }
 }

@@ -1,10 +1,5 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
@@ -15,6 +10,7 @@ import { StaticContentService } from '../../services/static-content-service';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { PageHeader } from '../../widgets/page-header/page-header';
 
 const detailPage: PageLoader = () =>
   import('./static-content-detail-page').then((file) => file.StaticContentDetailPage);
@@ -25,17 +21,7 @@ const detailPage: PageLoader = () =>
  */
 @Component({
   selector: 'page-staticcontent',
-  imports: [
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonTitle,
-    IonToolbar,
-    Markup,
-    NoData,
-    ScrollTabComponent,
-  ],
+  imports: [PageHeader, IonContent, Markup, NoData, ScrollTabComponent],
   providers: [StaticContentService],
   templateUrl: './static-content-page.html',
 })
@@ -49,7 +35,6 @@ export class StaticContentPage implements OnInit, LoadingPage {
   /** The folder of the texts on the service */
   readonly module = input<string>();
   loading?: LoadingPage['loading'];
-  isOnline = true;
   protected headerTitle = '';
   protected tabsData: ContentTabConfig[] = [];
   protected activeTab?: ContentTabConfig;
@@ -66,12 +51,6 @@ export class StaticContentPage implements OnInit, LoadingPage {
     this.tabsData = entry?.tabs ?? [];
     if (this.tabsData[0]) void this.changeTab(this.tabsData[0]);
     else this.htmlContent = '';
-  }
-
-  ionViewDidEnter(): void {
-    this.globals.activePage = this;
-    this.helper.checkAppStatus();
-    this.helper.setConfigForIphoneX();
   }
 
   protected async changeTab(tab: ContentTabConfig): Promise<void> {

@@ -1,8 +1,9 @@
-import { Component, ElementRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import { readPackagedPage } from '../../data/packaged-files';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 
@@ -20,7 +21,7 @@ export class TermConditionPage {
   });
 
   private readonly globals = inject(GlobalVars);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly close: CloseModal<{ agree: boolean }> = modalCloser();
   protected readonly helper = inject(Helper);
 
   /** "policy" opens the privacy policy, anything else the terms */
@@ -39,9 +40,5 @@ export class TermConditionPage {
       this.terms.set(text.replace('{0}', year)),
     );
     void readPackagedPage('data/policy', language).then((text) => this.policy.set(text));
-  }
-
-  protected close(agree: boolean): void {
-    void this.host.closest('ion-modal')?.dismiss({ agree });
   }
 }

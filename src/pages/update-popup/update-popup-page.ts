@@ -1,7 +1,8 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
+import { modalCloser } from '../../providers/modal-closer';
 
 /** Tells that the store has a newer version, and leads there */
 @Component({
@@ -28,7 +29,7 @@ export class UpdatePopupPage {
   });
 
   private readonly globals = inject(GlobalVars);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly closePopup = modalCloser();
   protected readonly helper = inject(Helper);
 
   protected goToStore(): void {
@@ -38,10 +39,6 @@ export class UpdatePopupPage {
       page.searchParams.set('id', id);
       this.helper.openExternalLink(page.href);
     }
-    this.closePopup();
-  }
-
-  protected closePopup(): void {
-    void this.host.closest('ion-modal')?.dismiss();
+    void this.closePopup();
   }
 }

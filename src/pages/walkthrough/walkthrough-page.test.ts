@@ -21,7 +21,7 @@ async function tap(button: string, signIn?: object): Promise<[string, object][]>
   const openModal = (page: PageLoader, params: object) => {
     const name = Object.keys(pages).find((key) => pages[key] === page)!;
     opened.push([name, params]);
-    return Promise.resolve(name === 'signin' ? signIn : undefined);
+    return Promise.resolve({ data: name === 'signin' ? signIn : undefined });
   };
   TestBed.configureTestingModule({
     providers: [

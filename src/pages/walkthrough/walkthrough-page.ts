@@ -1,6 +1,7 @@
-import { Component, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
+import { modalCloser } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 import { Slides } from '../../widgets/slides/slides';
 
@@ -26,7 +27,7 @@ export class WalkthroughPage {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   private readonly pages = inject(PageStack);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly close = modalCloser();
 
   private isLeaving = false;
   protected readonly active = signal(0);
@@ -76,12 +77,12 @@ export class WalkthroughPage {
       const hasSignedIn = !answer?.cancelSignin && !answer?.isModalClose;
       if (list && hasSignedIn) await this.open('WatchlistWelcomePage', { module: list });
     } finally {
-      await this.host.closest('ion-modal')?.dismiss();
+      await this.close();
     }
   }
 
-  private open<T>(name: string, params: Record<string, unknown>): Promise<T | undefined> {
+  private async open<T>(name: string, params: Record<string, unknown>): Promise<T | undefined> {
     const page = this.globals.root?.findPage(name);
-    return page ? this.pages.openModal<T>(page, params) : Promise.resolve(undefined);
+    return page ? (await this.pages.openModal<T>(page, params))?.data : undefined;
   }
 }

@@ -3,6 +3,7 @@ import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
 import { WellcomeService } from '../../services/wellcome-service';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 
 /** The text's own button is the only way out */
@@ -38,6 +39,7 @@ export class WellcomePage {
 
   private readonly helper = inject(Helper);
   private readonly service = inject(WellcomeService);
+  private readonly close: CloseModal<{ notshow: boolean }> = modalCloser();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly HTMLContent = signal('');
 
@@ -48,7 +50,7 @@ export class WellcomePage {
   private async load(): Promise<void> {
     const text = await this.service.getWellcomeMessage();
     if (CONTINUE.test(text)) this.HTMLContent.set(text);
-    else this.close();
+    else void this.close();
   }
 
   protected tapped({ target }: Event): void {
@@ -57,10 +59,6 @@ export class WellcomePage {
     if (address) this.helper.openExternalLink(address);
     if (!element.closest('#btnContinue')) return;
     const checkBox = this.host.querySelector<HTMLInputElement>('#dontshowagain');
-    this.close({ notshow: checkBox?.checked ?? false });
-  }
-
-  private close(outcome?: { notshow: boolean }): void {
-    void this.host.closest('ion-modal')?.dismiss(outcome);
+    void this.close({ notshow: checkBox?.checked ?? false });
   }
 }

@@ -61,7 +61,7 @@ export class DocumentOpener {
       cssClass: 'see-through',
       label: title,
     });
-    return outcome?.complete === true;
+    return outcome?.data?.complete === true;
   }
 
   private async show(
@@ -92,6 +92,6 @@ export class DocumentOpener {
     const look = { cssClass: 'full-screen', label: title };
     const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, look);
     // Nothing for a second tap, whose viewer never opened
-    if (outcome) callPage(page, outcome.share ?? events.backEvent ?? 'onBackFromDocView');
+    if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
   }
 }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, input, signal, type OnDestroy } from '@angular/core';
+import { Component, computed, inject, input, signal, type OnDestroy } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -15,9 +15,11 @@ import { getPhrase } from '../../common/helper/phrases';
 import { showShareList } from '../../common/helper/sharing';
 import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 import { veltBack, veltShare } from '../icons/icons';
 import { NoData } from '../no-data/no-data';
+import { OfflineNote } from '../page-header/offline-note';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
 
@@ -31,7 +33,18 @@ export interface ViewerOutcome {
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, NoData, PdfDocument],
+  imports: [
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    NoData,
+    OfflineNote,
+    PdfDocument,
+  ],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
@@ -40,7 +53,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   private readonly screen = inject(Device).screen;
   private readonly pages = inject(PageStack);
   private readonly sanitizer = inject(DomSanitizer);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly dismiss: CloseModal<ViewerOutcome> = modalCloser();
 
   readonly address = input.required<string>();
   readonly kind = input.required<ViewerKind>();
@@ -71,7 +84,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   close(outcome: ViewerOutcome = {}): void {
     void this.globals.topActionSheet?.close();
     void this.globals.topPopoverModal?.close();
-    void this.host.closest('ion-modal')?.dismiss(outcome);
+    void this.dismiss(outcome);
   }
 
   protected showShareMenu(tap: Event): void {

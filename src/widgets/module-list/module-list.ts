@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { isDisabledOffline } from '../../common/helper/connection';
+import { isDisabledOffline } from '../../common/modules';
 import { canOpen } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ModuleMenuEntry } from '../../common/records';

@@ -1,9 +1,10 @@
-import { Component, DestroyRef, ElementRef, inject, input, signal, type OnInit } from '@angular/core';
+import { Component, DestroyRef, inject, input, signal, type OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { Download } from '../../data/documents';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { veltClose } from '../icons/icons';
 
 addIcons({ veltClose });
@@ -24,7 +25,7 @@ export interface ProgressOutcome {
 export class ProgressBar implements OnInit {
   private readonly globals = inject(GlobalVars);
   private readonly destroyed = inject(DestroyRef);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly close: CloseModal<ProgressOutcome> = modalCloser();
 
   readonly download = input.required<Download>();
   readonly filename = input('');
@@ -44,12 +45,8 @@ export class ProgressBar implements OnInit {
     void this.download().done.then((complete) => this.close({ complete }));
   }
 
-  protected close(outcome: ProgressOutcome): void {
-    void this.host.closest('ion-modal')?.dismiss(outcome);
-  }
-
   protected cancel(): void {
-    this.close({ status: 'abort' });
+    void this.close({ status: 'abort' });
     this.download().stop();
   }
 }

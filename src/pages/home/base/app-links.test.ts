@@ -13,7 +13,7 @@ function linksOf(globals: Partial<GlobalVars> = {}) {
   const push = vi.fn<PageStack['push']>(() => Promise.resolve());
   TestBed.configureTestingModule({
     providers: [
-      { provide: PageStack, useValue: { push } },
+      { provide: PageStack, useValue: { push, clearWay: () => Promise.resolve() } },
       { provide: Device, useValue: { app: { onLink: (handler: typeof open) => (open = handler) } } },
     ],
   });
@@ -23,10 +23,11 @@ function linksOf(globals: Partial<GlobalVars> = {}) {
   return { open, push };
 }
 
-it('takes a reset link by the order of its parameters, and opens one page for two taps', () => {
+it('takes a reset link by the order of its parameters, and opens one page for two taps', async () => {
   const { open, push } = linksOf();
   open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);
   open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);
+  await vi.waitFor(() => expect(push).toHaveBeenCalled());
   expect(push.mock.calls).toEqual([
     [changePassword, { resetPassData: { email: 'mira+ir@noorvane.example', resetCode: 'a=b/1' } }],
   ]);

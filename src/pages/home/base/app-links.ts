@@ -39,6 +39,7 @@ export class AppLinks {
     if (!address.includes('?') || !email || !resetCode || !page || this.globals.isOnDeepLinks) return;
     // Until the page is left: a second tap on the link opens no second page
     this.globals.isOnDeepLinks = true;
+    await this.pages.clearWay();
     await this.pages.push(page, { resetPassData: { email, resetCode } });
   }
 

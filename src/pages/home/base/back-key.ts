@@ -25,7 +25,7 @@ export class BackKey {
     void this.globals.topActionSheet?.close();
     void this.pages.dismissModal({ isModalClose: true });
     void this.globals.topPopoverModal?.close();
-    if (this.globals.currentModule !== 'home') await this.pages.pop();
+    if (!(await this.pages.isAtHome())) await this.pages.pop();
     else if (this.sideMenu.isOpen) this.sideMenu.close();
     else this.question ??= this.askToExit();
   }

@@ -50,7 +50,7 @@ export class FirstDownload {
     const dialog = this.globals.root?.findPage('ConfirmDownloadPage');
     if (!dialog) return false;
     const answer = await this.pages.openModal<{ download?: boolean }>(dialog);
-    if (!answer?.download) return false;
+    if (!answer?.data?.download) return false;
     const queue = await this.service.getDownloadData();
     if (queue.length > 0) await this.service.setDownloadQueue(queue, queueName);
     return queue.length > 0;

@@ -31,7 +31,7 @@ export class FirstRun {
     const isWanted = showWalkthrough && generalSettings.showWelcomeScreen && isOnline;
     const page = root?.findPage('WalkthroughPage');
     if (!page || !isWanted || configData?.common?.watchlistindicesdisabled === true) return;
-    await this.pages.openModal(page);
+    if (!(await this.pages.openModal(page))) return;
     generalSettings.showWelcomeScreen = false;
     this.config.setGeneralSettingsData();
   }
@@ -43,6 +43,6 @@ export class FirstRun {
     if (!page || configData?.common?.showwelcomemessage !== true) return;
     if (await this.wellcome.checkShowWellcomeScreen()) return;
     const answer = await this.pages.openModal<{ notshow?: boolean }>(page);
-    if (answer?.notshow) this.wellcome.doNotShowAgain();
+    if (answer?.data?.notshow) this.wellcome.doNotShowAgain();
   }
 }

@@ -1,8 +1,9 @@
 import { Directive, Injector, inject, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
-import type { HomeView, PushPayload } from '../../../common/live-references';
+import type { HomeOptions, HomeView, PushPayload } from '../../../common/live-references';
 import type { ModuleMenuEntry } from '../../../common/records';
+import { SettingsWatch } from '../../../common/settings-watch';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
@@ -12,16 +13,6 @@ import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
 import { HomeTicker } from './home-ticker';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
-
-/** What tells the homes apart; the rest of a start is the same for all of them */
-export interface HomeOptions {
-  /** Page-table name of the page that shows a calendar event from a push message */
-  calendarDetail: 'detail-calendar' | 'detail-calendar25';
-  /** Switches the company's push modules on at the first start, and asks whether messages may come */
-  offersPush: boolean;
-  /** Offers the first download again, or goes on with it, when the user has changed the language */
-  offersDownloadByLanguage: boolean;
-}
 
 /** Milliseconds for which everything else waits for the first price */
 const PATIENCE = 1000;
@@ -36,7 +27,9 @@ export const HOME_SERVICES = [HomeTicker, HomeIndices];
  */
 @Directive()
 export abstract class HomeBase implements HomeView, OnInit {
-  protected abstract readonly options: HomeOptions;
+  static readonly moduleKey = 'home';
+
+  abstract readonly options: HomeOptions;
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly ticker = inject(HomeTicker);
@@ -51,6 +44,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   modules: ModuleMenuEntry[] = [];
   /** The rest of the screen loads after the prices, or without them where the service is slow */
   protected hasPrices = false;
+  private readonly settings = new SettingsWatch(this.globals);
   private wasLeft = false;
 
   constructor() {
@@ -64,17 +58,18 @@ export abstract class HomeBase implements HomeView, OnInit {
   private async run(): Promise<void> {
     const prices = this.ticker.load(true);
     await this.startUp.wordsReady;
+    // Language and masks of the start are no news
+    this.settings.changes();
     this.ticker.start();
-    this.helper.setConfigForIphoneX();
     this.device.screen.hideSplash();
-    this.helper.checkAppStatus();
+    if (this.globals.isOnline) void this.helper.fetchPushMessages();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
     await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
     this.buildMenus();
     this.hasPrices = true;
     // The markets' offsets stand beside the prices' times
     void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
-    await (await this.events()).begin(this.options);
+    await (await this.events()).begin();
   }
 
   /** Links, keys, messages and first-run screens: in a chunk of their own, for which no price has to wait */
@@ -84,27 +79,23 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   ionViewWillEnter(): void {
-    const { globals } = this;
-    if (globals.changedLanguage) {
+    const { language, currency, separators } = this.settings.changes();
+    if (language) {
       this.nameModules();
       if (this.options.offersDownloadByLanguage)
         void this.events().then((events) => events.languageChanged());
     }
-    if (globals.changedLanguage || globals.changedCurrency) this.ticker.reload();
-    else if (globals.changedDecimalSeparator) this.ticker.redraw();
-    globals.changedLanguage = globals.changedCurrency = globals.changedDecimalSeparator = false;
-    globals.isChangeLayout = globals.goToAccFromHome = false;
+    if (language || currency) this.ticker.reload();
+    else if (separators) this.ticker.redraw();
+    this.globals.goToAccFromHome = false;
   }
 
   ionViewDidEnter(): void {
-    // A quick tap may have opened a module while the home was still coming back
-    if (!this.navCtrl.isPushing) this.globals.currentModule = 'home';
     this.globals.activeWatchlistComponent = undefined;
     this.sideMenu.isEnabled = true;
     // What a first look needs is the start's to bring, and on its way
     if (!this.wasLeft) return;
     this.ticker.start();
-    this.helper.checkAppStatus();
     if (this.ticker.slides.length === 0) void this.ticker.load();
     void this.events().then((events) => events.entered());
   }
@@ -124,7 +115,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   onReceiverPushMessage(payload: PushPayload): void {
-    void this.events().then((events) => events.openPushMessage(payload, this.options));
+    void this.events().then((events) => events.openPushMessage(payload));
   }
 
   private buildMenus(): void {

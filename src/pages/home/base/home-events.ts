@@ -8,7 +8,6 @@ import { AppLinks } from './app-links';
 import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
 import { FirstRun } from './first-run';
-import type { HomeOptions } from './home-base';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 import { SignedInUser } from './signed-in-user';
@@ -28,19 +27,18 @@ export class HomeEvents {
   private readonly pushRouting = inject(PushRouting);
   private readonly user = inject(SignedInUser);
 
-  async begin(options: HomeOptions): Promise<void> {
+  async begin(): Promise<void> {
     if (this.device.info.native && !this.device.info.ios) this.backKey.register();
     void this.firstRun.offer();
     void this.menuBackground.refresh();
-    this.registerPush(options);
+    this.registerPush();
     // A link may sign in somebody else than the user of the last run
     await this.user.restore();
     this.links.follow();
   }
 
   /** Opens what a push message is about */
-  openPushMessage = (payload: PushPayload, options: HomeOptions): Promise<void> =>
-    this.pushRouting.open(payload, options);
+  openPushMessage = (payload: PushPayload): Promise<void> => this.pushRouting.open(payload);
 
   /** What is left of another language's reports, or the offer to fetch them */
   languageChanged = (): Promise<void> => this.firstDownload.offer();
@@ -48,10 +46,10 @@ export class HomeEvents {
   /** The home is on screen again */
   entered = (): Promise<void> => this.menuBackground.refresh();
 
-  private registerPush({ offersPush }: HomeOptions): void {
-    const { configData, generalSettings } = this.globals;
+  private registerPush(): void {
+    const { configData, generalSettings, homepage } = this.globals;
     const { enabledpushmodules: enabled = [], pushmodules = [] } = configData?.common ?? {};
-    if (!this.device.info.native || !offersPush || enabled.length === 0) {
+    if (!this.device.info.native || !homepage?.options.offersPush || enabled.length === 0) {
       if (pushmodules.length > 0) this.helper.callregisterPushNotificationsFunction();
       return;
     }

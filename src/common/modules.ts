@@ -1,0 +1,90 @@
+import type { GlobalVars } from './global-vars';
+
+type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
+
+/** What a module key means beyond being the name of its page */
+interface ModuleKind {
+  /** The page of a family of keys, which tells them apart by the key */
+  page?: string | ((globals: Settings) => string);
+  /** The family's section in the company settings, a list with an entry for each key */
+  section?: string;
+  /** The list lies within the section, below this name */
+  listIn?: string;
+  /** Of no use without a connection: its content is covered while offline */
+  needsConnection?: boolean;
+  /** The page gets the key as its parameter `module` */
+  getsKey?: boolean;
+  /** What a push message about the module opens: a page by its name in the page table, or the item itself */
+  message?: MessageTarget;
+}
+
+type MessageTarget = 'media item' | 'PushMessageComponent' | 'detail-pressreleases' | 'calendar detail';
+
+/**
+ * Module keys by how they begin. A key that needs nothing special has no row: its page stands in the page table under
+ * the key itself.
+ */
+const KINDS: Record<string, ModuleKind> = {
+  media: { message: 'media item' },
+  report: { page: 'reports', section: 'report', message: 'PushMessageComponent' },
+  pressreleases: {
+    page: 'pressreleases',
+    section: 'pressreleases',
+    listIn: 'modules',
+    message: 'detail-pressreleases',
+  },
+  calendar: { page: calendarPage, message: 'calendar detail' },
+  disclosures: { page: 'disclosures', section: 'disclosures' },
+  contact: { page: 'contacts', section: 'contacts' },
+  dynamic: { getsKey: true },
+  creditratings: { getsKey: true },
+  historicalprice: { needsConnection: true },
+  investmentcalculator: { needsConnection: true },
+  watchlist: { needsConnection: true },
+  indices: { needsConnection: true },
+  profile: { needsConnection: true },
+  notification: { needsConnection: true },
+};
+
+const kindOf = (key: string): ModuleKind =>
+  Object.entries(KINDS).find(([beginning]) => key.startsWith(beginning))?.[1] ?? {};
+
+function calendarPage({ companyCode, configData }: Settings): string {
+  if (companyCode === 'nl-tqv') return 'calendartqv';
+  return configData?.calendar?.version === '2.5' ? 'calendar25' : 'calendar';
+}
+
+/** The name of a module's page in the page table */
+export function pageName(globals: Settings, key: string): string {
+  const { page = key } = kindOf(key);
+  return typeof page === 'string' ? page : page(globals);
+}
+
+export const isDisabledOffline = ({ isOnline }: Pick<GlobalVars, 'isOnline'>, key: string): boolean =>
+  !isOnline && kindOf(key).needsConnection === true;
+
+export const pageParams = (key: string): { module: string } | undefined =>
+  kindOf(key).getsKey ? { module: key } : undefined;
+
+export interface ModuleEntry {
+  module: string;
+  /** Title: section and key of a phrase, "Common/About" */
+  phraseid?: string | null;
+  /** Language values for which the module has content: "en-gb,ar-ae" */
+  languages?: string;
+}
+
+/** A module's entry in the company settings, where its family has a list of them */
+export function moduleEntry(
+  { configData }: Pick<GlobalVars, 'configData'>,
+  key: string,
+): ModuleEntry | undefined {
+  const { section = key, listIn } = kindOf(key);
+  const found = configData?.[section];
+  const list = listIn ? (found as Record<string, unknown> | undefined)?.[listIn] : found;
+  return Array.isArray(list) ? (list as ModuleEntry[]).find(({ module }) => module === key) : undefined;
+}
+
+/** Messages name their module freely, "ae-kvt_report" for example */
+export const messageTarget = (module: string): MessageTarget | undefined =>
+  Object.entries(KINDS).find(([name, { message }]) => message && module.includes(name))?.[1].message;

@@ -1,0 +1,48 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { isDisabledOffline } from '../../common/modules';
+import { PageStack } from '../../providers/page-stack';
+
+/** At the end of a page's header: says that there is no connection, and covers a page that is of no use without one */
+@Component({
+  selector: 'app-offline-note',
+  template: `
+    @if (!globals.isOnline) {
+      <div class="offline-mess" role="status">No internet connection</div>
+      @if (isCovered) {
+        <div class="offline-backdrop"></div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+
+    .offline-mess {
+      padding: var(--space-2) var(--space-4);
+      background: rgb(60 70 74 / 92%);
+      color: #fff;
+      font-size: var(--text-sm);
+      text-align: center;
+    }
+
+    /* Everything below the header, whose own buttons stay usable */
+    .offline-backdrop {
+      position: absolute;
+      inset: 100% 0 auto;
+      height: 100vh;
+      background: rgb(90 100 104 / 45%);
+    }
+  `,
+})
+export class OfflineNote {
+  protected readonly globals = inject(GlobalVars);
+  private readonly pages = inject(PageStack);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected get isCovered(): boolean {
+    return isDisabledOffline(this.globals, this.pages.moduleOf(this.host));
+  }
+}

@@ -1,0 +1,66 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  NgZone,
+  afterRenderEffect,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { defineCustomElement } from '@ionic/core/components/ion-header.js';
+import { OfflineNote } from './offline-note';
+
+defineCustomElement();
+
+/**
+ * The header of a page: the way back, the title, and the page's own buttons at both ends. What else it holds, a strip
+ * of tabs for example, stands below. It is the framework's own element, which has to be a direct child of the page.
+ *
+ *     <ion-header [pageTitle]="title">
+ *       <ion-button end (click)="search()">…</ion-button>
+ *       <app-scroll-tab … />
+ *     </ion-header>
+ */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- the framework's transitions look for its header
+  selector: 'ion-header[pageTitle]',
+  imports: [IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
+  templateUrl: './page-header.html',
+  styleUrl: './page-header.scss',
+  host: { '[class.tight]': 'fit() !== "roomy"', '[class.small]': 'fit() === "small"' },
+})
+export class PageHeader {
+  readonly pageTitle = input.required<string>();
+  /** Off while something else takes the place of title and buttons, a search field for example */
+  readonly hasBar = input(true);
+  private readonly title = viewChild<ElementRef<HTMLElement>>('title');
+  private readonly width = signal(0);
+
+  /** A long title gets the room of the word "Back" first, then smaller letters */
+  protected readonly fit = signal<'roomy' | 'tight' | 'small'>('roomy');
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const resizing = new ResizeObserver(() => this.width.set(host.clientWidth));
+    inject(NgZone).runOutsideAngular(() => resizing.observe(host));
+    inject(DestroyRef).onDestroy(() => resizing.disconnect());
+
+    afterRenderEffect(() => {
+      this.pageTitle();
+      const title = this.title()?.nativeElement;
+      if (!title || !this.width()) return;
+      const isCut = () => title.scrollWidth > title.clientWidth;
+      // Measured with the classes in place, before anything is painted
+      host.classList.remove('tight', 'small');
+      if (!isCut()) return this.fit.set('roomy');
+      host.classList.add('tight');
+      this.fit.set(isCut() ? 'small' : 'tight');
+    });
+  }
+}
