@@ -188,7 +188,6 @@ export class App {
   /** The user comes back to the home from choosing another language */
   async changeLanguage(value: string): Promise<void> {
     await this.comeBackWith({
-      changedLanguage: true,
       generalSettings: { language: { isDefault: false, value, name: '' } },
     });
   }

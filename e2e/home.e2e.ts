@@ -207,15 +207,12 @@ test('a new language, currency or separator arrives on the home with one request
   const asked = async () => (await app.requests(prices)).slice(2);
 
   await app.comeBackWith({
-    changedDecimalSeparator: true,
     generalSettings: { separator: { decimal: ',', thousand: '.' } },
   });
   await expect(price(app)).toHaveText(/^\d+,\d{2}$/);
   expect(await asked()).toEqual([]);
 
   await app.comeBackWith({
-    changedLanguage: true,
-    changedCurrency: true,
     generalSettings: { language: { value: 'ar-ae' }, currency: { isDefault: false, value: 'JPY' } },
   });
   await expect(app.top.getByRole('heading', { name: 'نورفان للطاقة، أبوظبي' })).toBeVisible();
