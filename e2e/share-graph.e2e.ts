@@ -47,6 +47,21 @@ test('Arabic has its own digits and runs from right to left, the chart as on eve
   await app.expectAccessible();
 });
 
+test('what a finger reads stays inside the chart on a small phone with large text', async ({ app }, info) => {
+  test.skip(info.project.name === 'tablet', 'There is room enough');
+  await app.page.setViewportSize({ width: 360, height: 640 });
+  await app.open({ device: 'android', language: 'ar-ae' });
+  await app.openModule('sharegraph');
+  await app.page.addStyleTag({ content: 'html { font-size: 21px !important }' });
+  const frame = (await chart(app).boundingBox())!;
+  for (const share of [0.1, 0.45, 0.55, 0.9]) {
+    await app.top.locator('.finger').click({ position: { x: frame.width * share, y: 80 } });
+    const box = (await bubble(app).boundingBox())!;
+    expect(box.x).toBeGreaterThanOrEqual(frame.x);
+    expect(box.x + box.width).toBeLessThanOrEqual(frame.x + frame.width + 0.5);
+  }
+});
+
 test('a second visit asks only for the prices that are missing', async ({ app }) => {
   await app.open({ device: 'iphone' });
   for (let visit = 1; visit <= 2; visit++) {

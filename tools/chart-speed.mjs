@@ -1,6 +1,7 @@
-// How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices:
+// How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices,
+// and whether the first chart of a run takes longer than the next:
 // node tools/chart-speed.mjs (of a built app; PORT, ROUNDS)
-/* global document, fetch, MutationObserver, requestAnimationFrame, window */
+/* global document, fetch, indexedDB, MutationObserver, requestAnimationFrame, window */
 import { existsSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
@@ -21,6 +22,7 @@ const browser = await chromium.launch({
 
 /** Milliseconds allowed, by how much the processor is slowed */
 const LIMITS = { drawn: { 1: 100, 4: 400 }, move: { 1: 4, 4: 16 } };
+const FIRST_TO_NEXT = 1.2;
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1];
 
 async function open(slow, url) {
@@ -52,6 +54,13 @@ async function moving({ page, session }, selector) {
   return ((await busy()) - before) / moves;
 }
 
+const answeredAt = (page) =>
+  page.evaluate(
+    () =>
+      performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/chartdata/'))
+        .responseEnd,
+  );
+
 /** The application: from the last byte of an answer to the painted chart */
 async function ours(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false`);
@@ -77,16 +86,58 @@ async function ours(slow) {
     );
     await page.getByRole('button', { name, exact: true }).click();
     const end = await drawn;
-    const answered = await page.evaluate(
-      () =>
-        performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/chartdata/'))
-          .responseEnd,
-    );
-    results[what] = end - answered;
+    results[what] = end - (await answeredAt(page));
     results[`a move over the ${what}`] = await moving(tab, 'app-chart .finger');
   }
   await tab.context.close();
   return results;
+}
+
+/** The first two charts of a run, each on a page of its own and with nothing stored: from the answer to the paint */
+async function firstCharts(slow) {
+  const tab = await open(slow, `${address}?ionic:animated=false`);
+  const { page } = tab;
+  const entry = page.getByRole('button', { name: 'Share Graph' }).first();
+  await entry.waitFor();
+  // A reader looks at the home before opening anything
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(2000);
+  await tab.throttle();
+  // The page around the chart stands by the time of the answer
+  await page.route('**/chartdata/**', (route) => setTimeout(() => void route.continue(), 2000));
+  const times = [];
+  for (const what of ['first chart', 'next chart']) {
+    await page.evaluate(
+      () =>
+        new Promise((resolve) => {
+          const opening = indexedDB.open('orbesk-app');
+          opening.onsuccess = () => {
+            const clearing = opening.result.transaction('values', 'readwrite');
+            clearing.objectStore('values').clear();
+            clearing.oncomplete = resolve;
+          };
+        }),
+    );
+    const drawn = page.evaluate(
+      () =>
+        new Promise((resolve) => {
+          const look = () => {
+            const isDrawn = document.querySelector('app-chart [aria-label^=Price] canvas');
+            // After the frame that shows it
+            if (isDrawn) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+            else requestAnimationFrame(look);
+          };
+          look();
+        }),
+    );
+    await entry.click();
+    times.push([what, (await drawn) - (await answeredAt(page))]);
+    await page.locator('ion-back-button').last().click();
+    await page.locator('app-chart').waitFor({ state: 'detached' });
+    await page.waitForTimeout(500);
+  }
+  await tab.context.close();
+  return Object.fromEntries(times);
 }
 
 /** The library with all its parts, given the same rows: drawn at once, its own bubble following the pointer */
@@ -133,11 +184,12 @@ try {
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   for (const slow of [1, 4]) {
-    const measured = { ours: [], plain: [] };
+    const measured = { ours: [], plain: [], first: [] };
     // In turns, so that other work on the machine hurts both
     for (let round = 0; round < Number(rounds); round++) {
       measured.ours.push(await ours(slow));
       measured.plain.push(await plain(slow));
+      measured.first.push(await firstCharts(slow));
     }
     const line = (what, ...columns) => what.padEnd(36) + columns.map((text) => text.padStart(15)).join('');
     console.log(`\n${line(`Processor slowed ${slow} times`, 'share graph', 'library alone', 'limit')}`);
@@ -148,6 +200,14 @@ try {
       const columns = [mine, other, limit].map((value) => `${value.toFixed(1)} ms`);
       console.log(line(what, ...columns) + (mine > limit ? '  too slow' : ''));
     }
+    const [first, next] = ['first chart', 'next chart'].map((what) =>
+      median(measured.first.map((one) => one[what])),
+    );
+    isSlow ||= first > next * FIRST_TO_NEXT;
+    const columns = [first, next, next * FIRST_TO_NEXT].map((value) => `${value.toFixed(1)} ms`);
+    console.log(`
+${line('', 'first chart', 'next one', 'limit')}
+${line('from the answer', ...columns)}`);
   }
 } finally {
   await browser.close();

@@ -83,7 +83,7 @@ export class TickerChart implements OnChanges {
     const labelMask = isToday ? timeFormat : helper.getDateFormatWithoutYear();
     const titleMask = isToday ? `${shortDateFormat} ${timeFormat}` : shortDateFormat;
 
-    this.series = [{ id: 'price', name, kind: 'line', color, points, format }];
+    this.series = [{ id: 'price', name, kind: 'area', fill: 'fade', hasDot: true, color, points, format }];
     this.settings = {
       // A line may follow every minute
       groupWidth: 2,

@@ -12,10 +12,15 @@ export interface ChartSeries {
   isBehind?: boolean;
   /** Of an area's upper edge; `color` where there is none */
   lineColor?: string;
+  lineWidth?: number;
   /** Of an area, from 0 to 1; "fade" runs out towards the ground */
   fill?: number | 'fade';
-  /** Colours of the single points, where they differ */
-  colors?: readonly (string | undefined)[];
+  /** Pixels from the top over which an area's full colour runs out, in place of `fill` */
+  fadeHeight?: number;
+  /** Marks the last point of a line or an area */
+  hasDot?: boolean;
+  /** Colour of a single column or candle, where it differs; of several drawn as one, it is given that one */
+  colorOf?: (point: ChartPoint) => string | undefined;
   /** Columns of several series piled up */
   isStacked?: boolean;
   /** Values written at the columns */
@@ -40,12 +45,18 @@ export interface ChartBubble {
 }
 
 export interface ChartSettings {
-  /** Text below the chart, given the time of the label before it; without it there are none */
-  xLabel?: (x: number, before: number | undefined) => string;
+  /** Text below the chart, given where the labels beside it stand; without it there are none. May have two lines. */
+  xLabel?: (x: number, before: number | undefined, after: number | undefined) => string;
   /** Pixels that such a text takes at most */
   xLabelWidth?: number;
   /** A label for every point, not only where an hour, a day or a month begins */
   labelsEveryPoint?: boolean;
+  /** A label for every month, or every second one and so on where there is no room */
+  labelsEveryMonth?: boolean;
+  /** Where the one label stands that is darker than the others */
+  strongLabel?: number;
+  /** Time runs from right to left. Points are handed over rising all the same. */
+  isReversed?: boolean;
   /** A vertical line at every label */
   xLines?: boolean;
   /** Values beside the chart, formatted by the first series; "ends": the lowest and the highest only */
@@ -53,17 +64,27 @@ export interface ChartSettings {
   ySide?: 'left' | 'right';
   /** Values of what stands behind, on the other side */
   behindLabels?: boolean;
+  /** Texts above the two columns of values */
+  yName?: string;
+  behindName?: string;
+  /** Smallest step between two values beside the chart */
+  yStep?: number;
   yLines?: boolean;
   /** The scale's ends; each follows the values when it is missing */
   min?: number | null;
   max?: number | null;
-  /** A dotted line at one value, the previous close for example */
-  line?: { value: number; label: string; color: string };
+  /** Share of the height that the plot takes, from the top; all that the labels leave when it is missing */
+  plotHeight?: number;
+  /** A dashed line at one value, the previous close for example */
+  line?: { value: number; label: string; color: string; width?: number };
   /** Pixels that a point takes at least; closer ones are drawn as one. 0 keeps every point. */
   groupWidth?: number;
   /** First day of the week that a time lies in, Sunday being 0 */
   weekStart?: (time: number) => number;
-  legend?: boolean;
+  /** Above the chart; "pairs" stand below it, two to a row */
+  legend?: boolean | 'pairs';
+  /** Leaves an empty chart without "No data available." */
+  isSilent?: boolean;
   /** What a touch shows; without it the chart doesn't react */
   bubble?: (touch: ChartTouch) => ChartBubble;
 }

@@ -1,36 +1,78 @@
-import type { ChartSeries } from './chart-model';
-import { columnsOf } from './chart-option';
+import type { ChartSeries, ChartSettings } from './chart-model';
+import { chartOption } from './chart-option';
+import { columnsOf } from './columns';
 
-const time = (day: number) => new Date(2026, 2, day).getTime();
-const one = (kind: ChartSeries['kind'], ...points: [number, number | null][]): ChartSeries => ({
-  id: kind,
-  name: kind,
-  kind,
-  color: '#000',
+const look = { color: '', strong: '', line: '', ground: '', fontFamily: '', fontSize: 11 };
+const column = (id: string, points: ChartSeries['points'], more: Partial<ChartSeries> = {}): ChartSeries => ({
+  id,
+  name: id,
+  kind: 'columns',
+  color: 'teal',
   points,
   format: String,
+  ...more,
 });
 
-it('averages prices and sums up volumes of the points that it draws as one', () => {
-  const points = [2, 3, 4, 5, 6, 9, 10].map((day): [number, number] => [time(day), day]);
-  const { xs, groupSize, values } = columnsOf([one('area', ...points), one('columns', ...points)], {}, 30);
-  expect(xs).toEqual([time(2), time(9)]);
-  expect(groupSize).toBe(5);
-  expect(values).toEqual([
-    [[4], [9.5]],
-    [[20], [19]],
-  ]);
-});
+interface Drawing {
+  series: { data: { value: unknown; itemStyle?: { color?: string; borderRadius?: number[] } }[] }[];
+  xAxis: { data: number[]; axisLabel: { formatter(value: string, at: number): string } };
+}
 
-it('puts series with different days side by side, with gaps where one has no value', () => {
-  const { xs, values } = columnsOf(
-    [one('line', [time(2), 1], [time(4), 3]), one('line', [time(3), 2], [time(4), null])],
-    { groupWidth: 0 },
-    300,
+function drawing(series: ChartSeries[], settings: ChartSettings, width = 300) {
+  const columns = columnsOf(series, settings, width);
+  return chartOption(series, settings, columns, width, look) as never as Drawing;
+}
+
+it('leaves a colour with its point, whatever is missing beside it', () => {
+  const colors: Record<number, string> = { 2024: 'red', 2026: 'blue' };
+  const years = column(
+    'yield',
+    [
+      [2023, 1],
+      [2024, 2],
+      [2025, null],
+      [2026, 3],
+    ],
+    { colorOf: ([year]) => colors[year] },
   );
-  expect(xs).toEqual([time(2), time(3), time(4)]);
-  expect(values).toEqual([
-    [[1], undefined, [3]],
-    [undefined, [2], undefined],
+  const { data } = drawing([years], { groupWidth: 0 }).series[0]!;
+  expect(data.map(({ itemStyle }) => itemStyle?.color)).toEqual([undefined, 'red', undefined, 'blue']);
+});
+
+it('rounds the top of each pile, which need not belong to the last series', () => {
+  const [interim, final] = [
+    column('interim', [[2025, 1], [2026, 1]], { isStacked: true }),
+    column('final', [[2025, 2], [2026, null]], { isStacked: true }),
+  ]; // prettier-ignore
+  const { series } = drawing([interim, final], { groupWidth: 0 });
+  const isRound = series.map(({ data }) => data.map(({ itemStyle }) => !!itemStyle?.borderRadius));
+  expect(isRound).toEqual([
+    [false, true],
+    [true, false],
   ]);
+});
+
+it('tells a label what stands beside it, and leaves out every second month without room', () => {
+  const days = Array.from({ length: 190 }, (_, day) => new Date(2026, 6, 20 + day).getTime());
+  const month = (x?: number) => (x === undefined ? '-' : new Date(x).getMonth() + 1);
+  const settings: ChartSettings = {
+    groupWidth: 0,
+    labelsEveryMonth: true,
+    xLabel: (x, before, after) => [before, x, after].map(month).join(' '),
+  };
+  const labels = (width: number) => {
+    const { data, axisLabel } = drawing(
+      [
+        column(
+          'volume',
+          days.map((x) => [x, 1]),
+        ),
+      ],
+      settings,
+      width,
+    ).xAxis;
+    return data.map((_, at) => axisLabel.formatter('', at)).filter(Boolean);
+  };
+  expect(labels(400)).toEqual(['- 8 9', '8 9 10', '9 10 11', '10 11 12', '11 12 1', '12 1 -']);
+  expect(labels(200)).toEqual(['- 8 10', '8 10 12', '10 12 -']);
 });

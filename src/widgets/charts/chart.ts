@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   DestroyRef,
@@ -15,8 +16,9 @@ import type { EChartsType } from 'echarts/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ChartSeries, ChartSettings } from './chart-model';
-import { chartOption, columnsOf } from './chart-option';
+import { chartOption } from './chart-option';
 import { chartText } from './chart-text';
+import { columnsOf } from './columns';
 
 /**
  * The application's chart: prices, volumes, percentages and yearly figures. Pages say what is drawn and how values
@@ -25,13 +27,18 @@ import { chartText } from './chart-text';
  *
  *     <app-chart [series]="series" [settings]="settings" [isLoading]="isLoading" />
  */
-@Component({ selector: 'app-chart', templateUrl: './chart.html', styleUrl: './chart.scss' })
+@Component({
+  selector: 'app-chart',
+  imports: [NgTemplateOutlet],
+  templateUrl: './chart.html',
+  styleUrl: './chart.scss',
+})
 export class Chart {
   readonly series = input.required<readonly ChartSeries[]>();
   readonly settings = input<ChartSettings>({});
   readonly isLoading = input(false);
 
-  private readonly globals = inject(GlobalVars);
+  protected readonly globals = inject(GlobalVars);
   private readonly zone = inject(NgZone);
   private readonly plot = viewChild.required<ElementRef<HTMLElement>>('plot');
   private readonly finger = viewChild.required<ElementRef<HTMLElement>>('finger');
@@ -112,9 +119,11 @@ export class Chart {
     const style = getComputedStyle(plot);
     const look = {
       color: style.getPropertyValue('--color-muted'),
+      strong: style.getPropertyValue('--color-text'),
       line: style.getPropertyValue('--color-line'),
+      ground: style.getPropertyValue('--color-surface'),
       fontFamily: style.fontFamily,
-      fontSize: 11,
+      fontSize: parseFloat(style.fontSize),
     };
     this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
 

@@ -72,17 +72,34 @@ export function groupStarts(xs: readonly number[], wanted: number, weekStart = m
   return finer;
 }
 
+/** Where a unit begins. The first point counts only where it is a beginning, too. */
+function unitStarts(
+  xs: readonly number[],
+  unit: UnitStart,
+  most: number,
+  weekStart: WeekStart,
+): number[] | undefined {
+  // One more than there is room for, since the first may fall away
+  const [first, ...others] = beginnings(xs, unit, most + 1, weekStart) ?? [];
+  if (first === undefined) return undefined;
+  // A chart seldom sets in where a month begins; a trading day begins hours after midnight, the first one too
+  const lateness = (position: number) => xs[position]! - unit(xs[position]!, weekStart);
+  const isBeginning = others.length === 0 || lateness(first) <= Math.max(...others.map(lateness));
+  return isBeginning ? [first, ...others] : others;
+}
+
 /** The positions that get a label: where hours, days, months or years begin, `most` of them at most */
 export function labelPositions(xs: readonly number[], most: number, weekStart = monday): number[] {
   for (const unit of UNITS) {
-    // One more than there is room for, since the first may fall away
-    const [first, ...others] = beginnings(xs, unit, most + 1, weekStart) ?? [];
-    if (first === undefined) continue;
-    // A chart seldom sets in where a month begins; a trading day begins hours after midnight, the first one too
-    const lateness = (position: number) => xs[position]! - unit(xs[position]!, weekStart);
-    const isBeginning = others.length === 0 || lateness(first) <= Math.max(...others.map(lateness));
-    const positions = isBeginning ? [first, ...others] : others;
-    if (positions.length <= most) return positions;
+    const positions = unitStarts(xs, unit, most, weekStart);
+    if (positions && positions.length <= most) return positions;
   }
   return [];
+}
+
+/** Where months begin, or every second or third of them, `most` at most */
+export function monthPositions(xs: readonly number[], most: number): number[] {
+  const all = unitStarts(xs, months(1), xs.length, monday) ?? [];
+  const step = Math.ceil(all.length / Math.max(most, 1));
+  return all.filter((_, index) => index % step === 0);
 }

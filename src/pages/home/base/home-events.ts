@@ -4,6 +4,7 @@ import { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
+import { warmUpCharts } from '../../../widgets/charts/warm-up';
 import { AppLinks } from './app-links';
 import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
@@ -11,6 +12,9 @@ import { FirstRun } from './first-run';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 import { SignedInUser } from './signed-in-user';
+
+/** Modules whose pages draw charts */
+const CHART_MODULES = ['sharegraph', 'bondgraph', 'factsheet', 'historicalprice', 'dividend'];
 
 /** What a home does for the application as a whole, once the prices are on their way */
 @Injectable({ providedIn: 'root' })
@@ -35,6 +39,8 @@ export class HomeEvents {
     // A link may sign in somebody else than the user of the last run
     await this.user.restore();
     this.links.follow();
+    const modules = this.globals.configData?.common?.modules ?? {};
+    if (CHART_MODULES.some((key) => modules[key] && this.helper.getPage(key))) void warmUpCharts();
   }
 
   /** Opens what a push message is about */

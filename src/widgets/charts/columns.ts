@@ -1,0 +1,60 @@
+import type { ChartPoint, ChartSeries, ChartSettings } from './chart-model';
+import { groupStarts } from './groups';
+
+/** A chart's points as they are drawn: each series has one entry per column, several points as one where they are dense */
+export interface Columns {
+  /** `x` of the first point of each column */
+  xs: number[];
+  /** The largest number of points in one column */
+  groupSize: number;
+  values: (readonly number[] | undefined)[][];
+}
+
+export function columnsOf(
+  series: readonly ChartSeries[],
+  { groupWidth = 15, weekStart }: ChartSettings,
+  width: number,
+): Columns {
+  const all = everyX(series);
+  const starts = groupStarts(all, groupWidth ? width / groupWidth : all.length, weekStart);
+  const xs = starts.map((start) => all[start]!);
+  const sizes = starts.map((start, index) => (starts[index + 1] ?? all.length) - start);
+  return { xs, groupSize: Math.max(1, ...sizes), values: series.map((one) => valuesOf(one, xs)) };
+}
+
+/** The series of a chart mostly share their times; compared instruments may not */
+function everyX(series: readonly ChartSeries[]): number[] {
+  const [first, ...others] = series;
+  const xs = (first?.points ?? []).map(([x]) => x);
+  const isShared = others.every(
+    ({ points }) =>
+      points.length === 0 || (points.length === xs.length && points.every(([x], at) => x === xs[at])),
+  );
+  if (isShared && xs.length > 0) return xs;
+  return [...new Set(series.flatMap(({ points }) => points.map(([x]) => x)))].sort((a, b) => a - b);
+}
+
+function valuesOf({ kind, points }: ChartSeries, xs: number[]): Columns['values'][number] {
+  let next = 0;
+  return xs.map((_, column) => {
+    const end = xs[column + 1] ?? Infinity;
+    const group: ChartPoint[] = [];
+    for (; next < points.length && points[next]![0] < end; next++) {
+      if (points[next]![1] !== null) group.push(points[next]!);
+    }
+    if (group.length < 2) return group[0]?.slice(1) as number[] | undefined;
+    if (kind === 'candles') return candleOf(group as Candle[]);
+    const sum = group.reduce((total, [, value]) => total + value!, 0);
+    return [kind === 'columns' ? sum : sum / group.length];
+  });
+}
+
+type Candle = readonly [x: number, open: number, close: number, low: number, high: number];
+
+/** A week opens on its first day, closes on its last, and reaches as far as any of them */
+const candleOf = (days: Candle[]): number[] => [
+  days[0]![1],
+  days.at(-1)![2],
+  Math.min(...days.map(([, , , low]) => low)),
+  Math.max(...days.map(([, , , , high]) => high)),
+];

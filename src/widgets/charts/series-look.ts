@@ -1,0 +1,86 @@
+import type { ChartPoint, ChartSeries } from './chart-model';
+import type { Columns } from './columns';
+
+export interface Text {
+  color: string;
+  fontFamily: string;
+  fontSize: number;
+}
+
+/** Pixels that the mark of the last point is wide */
+export const DOT = 9;
+const CORNERS = [4, 4, 0, 0];
+const SMALL_CORNERS = [2, 2, 0, 0];
+
+/** What sets one point apart: its own colour, the corners of a pile's top, the mark of the last price */
+export function pointLook(
+  { colorOf, isStacked, hasDot, color, lineColor = color }: ChartSeries,
+  { xs, values }: Columns,
+  at: number,
+  column: number,
+  ground: string,
+): object {
+  const value = values[at]![column];
+  if (!value) return {};
+  if (hasDot && column === xs.length - 1) {
+    const rim = { color: lineColor, borderColor: ground, borderWidth: 2 };
+    return { symbol: 'circle', symbolSize: DOT, itemStyle: rim };
+  }
+  const own = colorOf?.([xs[column]!, ...value] as unknown as ChartPoint);
+  const isTop = isStacked && !values.slice(at + 1).some((above) => above[column]);
+  if (!own && !isTop) return {};
+  return { itemStyle: { ...(own && itemStyle(own)), ...(isTop && { borderRadius: CORNERS }) } };
+}
+
+export function drawnAs(series: ChartSeries, text: Text, ground: string): object {
+  const { kind, color, lineColor = color, lineWidth = 2, isBehind, isStacked, labels, format } = series;
+  if (kind === 'candles') return { type: 'candlestick', barMaxWidth: 28, itemStyle: itemStyle(color) };
+  if (kind === 'columns')
+    return {
+      type: 'bar',
+      // Borders in the colour of the ground part what is piled up
+      itemStyle: {
+        color,
+        ...(isStacked
+          ? { borderColor: ground, borderWidth: 1 }
+          : { borderRadius: isBehind ? SMALL_CORNERS : CORNERS }),
+      },
+      barCategoryGap: '25%',
+      barMaxWidth: 56,
+      stack: isStacked ? 'all' : undefined,
+      label: labels && {
+        ...text,
+        ...labels,
+        show: true,
+        formatter: ({ value }: { value: unknown }) => (typeof value === 'number' ? format(value) : ''),
+      },
+    };
+  return {
+    type: 'line',
+    symbol: 'none',
+    showAllSymbol: true,
+    connectNulls: true,
+    lineStyle: { color: lineColor, width: lineWidth },
+    areaStyle: kind === 'area' ? areaStyle(series) : undefined,
+  };
+}
+
+function areaStyle({ color, fill = 0.5, fadeHeight }: ChartSeries) {
+  if (!fadeHeight && fill !== 'fade') return { origin: 'start', color, opacity: fill };
+  return {
+    origin: 'start',
+    opacity: fadeHeight ? 1 : 0.18,
+    color: {
+      type: 'linear',
+      // From the top of the plot in pixels, or of the area itself
+      ...(fadeHeight ? { global: true, x: 0, y: 0, x2: 0, y2: fadeHeight } : { x: 0, y: 0, x2: 0, y2: 1 }),
+      colorStops: [
+        { offset: 0, color },
+        { offset: 1, color: 'rgba(196, 196, 196, 0)' },
+      ],
+    },
+  };
+}
+
+/** Rising or falling, a candle has one colour */
+const itemStyle = (color: string) => ({ color, color0: color, borderColor: color, borderColor0: color });
