@@ -18,6 +18,24 @@ test('a question waits for one of its buttons, an alert for its only one', async
   await expect.poll(called).toEqual(['closeAlert']);
 });
 
+for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdrop: false, back: false })) {
+  test(`a question that closes by "${way}" is answered with ${agrees}`, async ({ app }) => {
+    await app.open({ device: 'android' });
+    const called = await app.tap(({ helper, page }) => {
+      const answered = page as Record<string, () => void>;
+      void helper.confirm('', 'Delete?', undefined, 'Delete').then((answer) => answered[String(answer)]!());
+    });
+    const question = app.page.getByRole('alertdialog');
+    await expect(question).toBeVisible();
+    if (way === 'backdrop') await app.page.mouse.click(10, 10);
+    else if (way === 'back') await app.raise('back');
+    else await question.getByRole('button', { name: way }).click();
+    await expect.poll(called).toEqual([String(agrees)]);
+    await expect(question).toBeHidden();
+    await expect(app.top.locator('.last').first()).toBeVisible();
+  });
+}
+
 test('a spinner ends with its answer, and with the page that waits for it', async ({ app }) => {
   await app.open({ device: 'android' });
   const spinners = app.page.locator('ion-loading');

@@ -7,7 +7,15 @@ import type { OpenOptions } from '../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../common/global-vars';
 import type { SignInScreen } from '../common/live-references';
 import { isDisabledOffline } from '../common/modules';
-import type { ByLanguage, InstrumentConfig, ModuleMenuEntry, PageLoader } from '../common/records';
+import {
+  isServiceMessage,
+  type ByLanguage,
+  type InstrumentConfig,
+  type ModuleMenuEntry,
+  type PageLoader,
+  type ServiceMessage,
+} from '../common/records';
+import * as changes from '../common/helper/changes';
 import { getDefaultChartPeriod } from '../common/helper/chart-period';
 import * as dates from '../common/helper/dates';
 import * as dialogs from '../common/helper/dialogs';
@@ -57,6 +65,9 @@ export class Helper {
   // Numbers and currencies
   formatNumber = (value: unknown, digits?: unknown, parentheses?: boolean): string =>
     numbers.formatNumber(value, numbers.numberStyle(this.globals), digits, parentheses);
+  formatChange = (value: unknown, form?: changes.ChangeForm): string =>
+    changes.formatChange(value, numbers.numberStyle(this.globals), form);
+  toneOf = changes.toneOf;
   getDecimalDigits = (code: string): number =>
     numbers.decimalDigitsOf(this.globals.configData?.common?.currencies, code);
   getCurrencyName = (code: string): string => this.getPhrase(code, 'CurrencyCode') || code;
@@ -78,6 +89,8 @@ export class Helper {
   // Dates and markets
   dateFormat = (date: dates.DateValue, mask?: string, arabic?: boolean): string =>
     dates.dateFormat(this.globals, date, mask, arabic);
+  dateText = (date: dates.DateValue, mask?: string): string => dates.dateText(this.globals, date, mask);
+  pathDate = dates.pathDate;
   getDateFormatWithoutYear = (mask?: string): string =>
     dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
   getDatePickerFormat = (): string => dates.datePickerFormat(this.globals.generalSettings.shortDateFormat);
@@ -100,6 +113,20 @@ export class Helper {
     void dialogs.createAlert(this.globals, page, title, text);
   createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>
     void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
+  /** A question: true when the user agrees, false when it closes in any other way */
+  confirm = (
+    title: string,
+    text: string,
+    cancel = this.getPhrase('Cancel'),
+    ok = this.getPhrase('OK'),
+  ): Promise<boolean> => dialogs.confirm(this.globals, { title, text, cancel, ok });
+  /** Says what a service has sent in place of data, a refused certificate above all. False for data. */
+  announceMessage(answer: unknown): answer is ServiceMessage {
+    if (!isServiceMessage(answer)) return false;
+    const text = this.getAuthMessage(answer.Message);
+    if (text) this.createAlert(this, '', text);
+    return true;
+  }
   choose = (title: string, labels: string[]): Promise<number | undefined> =>
     dialogs.choose(this.globals, title, labels);
   /** What came meanwhile; after a failure it comes with the next fetch */

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { PARAM_DATE, dateFormat, readDate } from '../common/helper/dates';
+import { pathDate } from '../common/helper/dates';
 import { currentLanguage } from '../common/helper/phrases';
 import {
   inboxEntries,
@@ -40,13 +40,12 @@ export class PushManagerService {
     if (!registrationId) return null;
     const key = this.listPushName;
     const newest = (await this.read(key)).at(-1);
-    const since = newest && readDate(newest.CreatedOn);
     const answer = await this.send('POST', 'nsmessage', {
       body: {
         ApiKey: apiKey,
         CompanyCode: companyCode,
         RegistrationId: registrationId,
-        FromTime: dateFormat(this.globals, since ?? new Date(), PARAM_DATE, false),
+        FromTime: pathDate(newest?.CreatedOn) || pathDate(new Date()),
         Lang: key.slice(LIST.length),
       },
       accept: (data) => Array.isArray(data),

@@ -1,4 +1,4 @@
-import { toNumber } from '../common/helper/numbers';
+import { knownNumber, toNumber } from '../common/helper/numbers';
 
 /** One row of the chart answers. Numbers may arrive as text. */
 export interface ChartPoint {
@@ -21,9 +21,7 @@ export type PercentSeries = SeriesPoint[];
 
 export const isChartPoint = (row: unknown): row is ChartPoint => {
   const { Date: date, Close } = (row ?? {}) as Partial<ChartPoint>;
-  return (
-    /^\d{4}-\d\d-\d\d/.test(String(date)) && Close !== null && Close !== '' && Number.isFinite(Number(Close))
-  );
+  return /^\d{4}-\d\d-\d\d/.test(String(date)) && Number.isFinite(knownNumber(Close));
 };
 
 /**

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { isDailyPeriod } from '../common/helper/chart-period';
-import { PARAM_DATE, dateFormat } from '../common/helper/dates';
+import { pathDate } from '../common/helper/dates';
 import type { InstrumentConfig } from '../common/records';
 import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
@@ -88,7 +88,7 @@ export class ChartService {
     if (firstDay !== undefined && from >= Math.min(firstDay, record?.asked?.[id] ?? firstDay))
       return known.filter(isWanted);
 
-    const range = `${this.paramDate(from)}/${this.paramDate(firstDay ?? Date.now())}`;
+    const range = `${pathDate(from)}/${pathDate(firstDay ?? Date.now())}`;
     const points = await this.request(`${id}/${range}${currency}`);
     if (!points || (points.length === 0 && known.length === 0)) return known.filter(isWanted);
 
@@ -134,7 +134,7 @@ export class ChartService {
   ): Promise<PercentSeries | Record<string, PercentSeries> | null> {
     const isList = ids.includes(',');
     const kind = isWatchlist ? 'watchlist/' : isList ? 'shares/' : '';
-    const months = `${kind}${ids}/${this.paramDate(getFromDate(Number(period)))}/${this.paramDate(Date.now())}`;
+    const months = `${kind}${ids}/${pathDate(getFromDate(Number(period)))}/${pathDate(Date.now())}`;
     const path = `compare/${Number(period) === 1 ? `1d/${ids}${day ? `/${day}` : ''}` : months}`;
     if (!isList) {
       const points = await this.request(path);
@@ -191,8 +191,6 @@ export class ChartService {
   }
 
   private key = (kind: string): string => `chartdata_${kind}_${this.globals.generalSettings.currency.value}`;
-
-  private paramDate = (time: number): string => dateFormat(this.globals, time, PARAM_DATE, false);
 }
 
 /** Midnight of the day so many months ago; a day that the month lacks runs over into the next */

@@ -1,6 +1,6 @@
 import en from '../../assets/data/lang/en.json';
 import { GlobalVars } from '../global-vars';
-import { applyLocale, dateFormat, readDate, withoutYear } from './dates';
+import { applyLocale, dateFormat, dateText, pathDate, readDate, withoutYear, type DateValue } from './dates';
 
 function english(changes: Partial<GlobalVars> = {}): GlobalVars {
   return Object.assign(new GlobalVars(), { phrasesData: en, configData: {}, ...changes });
@@ -60,6 +60,20 @@ it('reads a date alone as that calendar day, a text with a zone as that instant'
   expect(readDate('2020-03-05T14:07')).toEqual(new Date(2020, 2, 5, 14, 7));
   expect(readDate('2020-03-05T14:07:00Z')?.getTime()).toBe(Date.UTC(2020, 2, 5, 14, 7));
   expect(readDate('2020-13-45T00:00')).toBeNull();
+});
+
+it.each<[DateValue, string, string]>([
+  ['2020-03-05T14:07:00', '٠٥/٠٣', '20200305'],
+  ['2020-03-05', '٠٥/٠٣', '20200305'],
+  [moment.getTime(), '٠٥/٠٣', '20200305'],
+  ['2020-03-05T25:00:00', '', ''],
+  ['soon', '', ''],
+  ['', '', ''],
+  [null, '', ''],
+  [undefined, '', ''],
+])('writes %j from the service as %j, and in an address as %j', (value, text, inAddress) => {
+  const globals = english({ isArabic: true, useEasternArabicNumbers: true });
+  expect([dateText(globals, value, 'dd/mm'), pathDate(value)]).toEqual([text, inAddress]);
 });
 
 it.each([

@@ -25,9 +25,6 @@ export const DATE_MASKS: Record<string, string | undefined> = {
   isoDateTime: "yyyy-mm-dd'T'HH:MM:ss",
   isoUtcDateTime: "UTC:yyyy-mm-dd'T'HH:MM:ss'Z'",
 };
-export const ISO_DATE = 'yyyy-mm-dd';
-/** The date segment of service paths */
-export const PARAM_DATE = 'yyyymmdd';
 
 const USER_MASKS: MaskName[] = [
   'shortDateFormat',
@@ -63,6 +60,18 @@ export function dateFormat(globals: DateSettings, value: DateValue, mask?: strin
     text += typeof token === 'string' ? token : token(fields);
   }
   return inArabic ? toEasternArabic(text).replace(',', '،') : text;
+}
+
+/** A date from the service as text; "" when it is missing or can't be read */
+export function dateText(globals: DateSettings, value: DateValue, mask?: string): string {
+  const date = value ? readDate(value) : null;
+  return date ? dateFormat(globals, date, mask) : '';
+}
+
+/** A day as addresses of the service have it, "20260305", whatever the user's settings; "" like `dateText` */
+export function pathDate(value: DateValue): string {
+  const date = value ? readDate(value) : null;
+  return date ? pad(date.getFullYear(), 4) + pad(date.getMonth() + 1) + pad(date.getDate()) : '';
 }
 
 const showsArabicDigits = (globals: DateSettings): boolean =>

@@ -86,24 +86,49 @@ export async function createAlert(
   shown.delete(said);
 }
 
-/** A question that only its buttons close; the second calls `closeConfirm` of the page */
-export async function createConfirm(
+export interface Question {
+  title: string;
+  text: string;
+  cancel: string;
+  ok: string;
+}
+
+/** The question on screen, if it can go unanswered */
+let question: HTMLIonAlertElement | undefined;
+
+/** For the back key; false when there is no question to close */
+export function closeQuestion(): boolean {
+  void question?.dismiss();
+  return question !== undefined;
+}
+
+/** A question; true when its second button was tapped. Backdrop and back key close it too, unless it insists. */
+export async function confirm(
   globals: GlobalVars,
-  page: unknown,
-  texts: { title: string; text: string; cancel: string; ok: string },
-): Promise<void> {
+  { title, text, cancel, ok }: Question,
+  insists = false,
+): Promise<boolean> {
   const { alertController } = await overlays();
   const alert = await alertController.create({
-    header: texts.title || undefined,
-    message: texts.text,
+    header: title || undefined,
+    message: text,
     cssClass: rtlClass(globals),
-    backdropDismiss: false,
+    backdropDismiss: !insists,
     buttons: [
-      { text: texts.cancel, role: 'cancel' },
-      { text: texts.ok, handler: () => callPage(page, 'closeConfirm') },
+      { text: cancel, role: 'cancel' },
+      { text: ok, role: 'ok' },
     ],
   });
+  if (!insists) question = alert;
   await alert.present();
+  const { role } = await alert.onWillDismiss();
+  if (question === alert) question = undefined;
+  return role === 'ok';
+}
+
+/** A question that only its buttons close; the second calls `closeConfirm` of the page */
+export async function createConfirm(globals: GlobalVars, page: unknown, question: Question): Promise<void> {
+  if (await confirm(globals, question, true)) callPage(page, 'closeConfirm');
 }
 
 /** Lets the user pick one of several; answers with its place in the list, undefined when nothing was picked */

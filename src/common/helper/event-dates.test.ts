@@ -17,6 +17,7 @@ it.each<[string, Partial<EventDates>, boolean, string]>([
   ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'Mar 2020'],
   ['without an end', { DateType: 2, EventEndDate: null }, false, '01/03'],
   ['that nobody can read', { EventDate: 'soon' }, false, ''],
+  ['whose time nobody can read', { EventDate: '2020-03-01T25:00:00' }, false, ''],
 ])('writes the date of an event %s', (_, event, longRange, shown) => {
   expect(text(event, longRange)).toBe(shown);
 });

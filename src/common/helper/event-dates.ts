@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { CalendarFormat } from '../records';
-import { dateFormat, readDate, sameDay } from './dates';
+import { dateFormat, dateText, readDate, sameDay } from './dates';
 import { byLanguage, getPhrase } from './phrases';
 
 /** When a calendar event takes place, as the service says it: "2026-03-05T14:00:00" */
@@ -14,7 +14,7 @@ export interface EventDates {
 
 const dayOf = (text?: string | null): Date | null => (text ? readDate(text.split('T')[0]) : null);
 
-/** The date text of an event, "" when its date can't be read. Lists show the long form, details the short one. */
+/** The date text of an event, "" when its date or its time can't be read. Lists show the long form, details the short one. */
 export function getEventDisplayDate(
   globals: GlobalVars,
   event: EventDates,
@@ -28,10 +28,10 @@ export function getEventDisplayDate(
   const own = byLanguage(globals, format);
   if (own) return fromTemplate(globals, own, start, end, event.IsAllDayEvent === true);
 
-  const write = (date: Date | string, as: string) => dateFormat(globals, date, as);
+  const write = (date: Date, as: string) => dateFormat(globals, date, as);
   if (Number(event.DateType) === 1) {
     if (event.IsAllDayEvent) return `${write(start, mask)} ${getPhrase(globals, 'AllDay', 'Calendar')}`;
-    return write(event.EventDate, `${mask} ${globals.generalSettings.timeFormat}`);
+    return dateText(globals, event.EventDate, `${mask} ${globals.generalSettings.timeFormat}`);
   }
   const rangeMask = longRange ? fulldateformat : mask;
   if (end > start) return `${write(start, rangeMask)} - ${write(end, rangeMask)}`;

@@ -16,6 +16,10 @@ export const numberStyle = (
   easternArabic: globals.isArabic && globals.useEasternArabicNumbers,
 });
 
+/** A number as the service sent it; NaN for a missing one, so that whatever is reckoned with it is missing too */
+export const knownNumber = (value: unknown): number =>
+  typeof value === 'number' ? value : typeof value === 'string' && value.trim() ? Number(value) : NaN;
+
 /** A number as service and user write it; whatever is none counts as 0 */
 export function toNumber(value: unknown): number {
   const number = typeof value === 'number' ? value : Number(value ?? 0);

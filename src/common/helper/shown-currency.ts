@@ -10,6 +10,8 @@ export interface ShownCurrency {
   /** What the company calls it */
   name: string;
   decimalDigits: number;
+  /** The user has chosen it in place of the instrument's own */
+  isChosen: boolean;
 }
 
 /** The currency that the user chose, else the instrument's own, which amounts that aren't converted always have */
@@ -20,11 +22,13 @@ export function shownCurrency(
 ): ShownCurrency {
   const { isDefault, value } = globals.generalSettings.currency;
   const { currencies, customcurrency } = globals.configData?.common ?? {};
-  const code = isConverted && !isDefault ? value : (instrument?.currencycode ?? '');
+  const isChosen = isConverted && !isDefault;
+  const code = isChosen ? value : (instrument?.currencycode ?? '');
   const shown = customcurrency?.source === code ? customcurrency.destination : code;
   return {
     code,
     name: getPhrase(globals, shown, 'CurrencyCode') || shown,
     decimalDigits: decimalDigitsOf(currencies, code),
+    isChosen,
   };
 }

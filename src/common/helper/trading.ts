@@ -1,14 +1,13 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig, MarketConfig } from '../records';
-import { dateFormat, readDate } from './dates';
+import { dateText } from './dates';
 import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
 
 /** Exchange-local date and time of a price. Empty for one that can't be read: the price is still worth showing. */
 export function priceTime(globals: GlobalVars, value: string | undefined): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
-  const date = value ? readDate(value) : null;
-  return date ? `${dateFormat(globals, date, shortDateFormat)} ${dateFormat(globals, date, timeFormat)}` : '';
+  return `${dateText(globals, value, shortDateFormat)} ${dateText(globals, value, timeFormat)}`.trim();
 }
 
 /** "GMT+04:00". The service knows daylight-saving changes, the packaged market list doesn't. */

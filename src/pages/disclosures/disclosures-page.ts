@@ -1,7 +1,6 @@
 import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import { PARAM_DATE, readDate } from '../../common/helper/dates';
 import { documentAt, fileNameOf } from '../../data/documents';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
@@ -15,9 +14,6 @@ interface DisclosureFile {
   /** "" without a document */
   url: string;
 }
-
-const publishedOn = ({ PublishDate }: DisclosureItem): Date | null =>
-  PublishDate ? readDate(PublishDate) : null;
 
 /** The company's regulatory disclosures by year, with their documents */
 @Component({
@@ -51,16 +47,15 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
 
   /** The day from before which the next ones come, "20261105" */
   private lastDay(shown: readonly DisclosureItem[]): string {
-    const day = shown.map(publishedOn).filter(Boolean).at(-1);
-    return day ? this.helper.dateFormat(day, PARAM_DATE, false) : '';
+    const days = shown.map(({ PublishDate }) => this.helper.pathDate(PublishDate));
+    return days.filter(Boolean).at(-1) ?? '';
   }
 
   /** One without a readable date stays where the service has put it */
   private place(disclosure: DisclosureItem): string {
-    const date = publishedOn(disclosure);
-    disclosure.DisplayDate = date ? this.helper.dateFormat(date, this.helper.getDateFormatWithoutYear()) : '';
-    if (date) return this.helper.dateFormat(date, 'yyyy');
-    return this.disclosures.groups.at(-1)?.divider ?? '';
+    const { PublishDate } = disclosure;
+    disclosure.DisplayDate = this.helper.dateText(PublishDate, this.helper.getDateFormatWithoutYear());
+    return this.helper.dateText(PublishDate, 'yyyy') || (this.disclosures.groups.at(-1)?.divider ?? '');
   }
 
   protected documentsOf = ({ Links }: DisclosureItem): string[] =>

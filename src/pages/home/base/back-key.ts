@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
+import { closeQuestion } from '../../../common/helper/dialogs';
 import { Helper } from '../../../helper/helper';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
@@ -20,8 +21,12 @@ export class BackKey {
     this.device.app.onBackButton(() => void this.pressed());
   }
 
-  /** Whatever lies above the page closes, and the page itself goes back in the same press */
+  /**
+   * Whatever lies above the page closes, and the page itself goes back in the same press. Only a question keeps its
+   * page: the key has answered it.
+   */
   private async pressed(): Promise<void> {
+    if (closeQuestion()) return;
     void this.globals.topActionSheet?.close();
     void this.pages.dismissModal({ isModalClose: true });
     void this.globals.topPopoverModal?.close();
