@@ -8,18 +8,37 @@ export interface CachedRecord<T> {
   /** Milliseconds since the epoch */
   cacheTime: number;
   data: T;
+  /** Code of the currency that the amounts are in */
+  currency?: string;
 }
 
 export interface CacheRule<T> {
   key: string;
   /** Milliseconds for which a stored answer is served without a request */
   timeToLive: number;
+  /** The currency that is asked for: a record in another one counts as absent, one that names none serves */
+  currency?: string;
   /** Whether an answer older than that still serves while the device is offline, or after a failed request */
   staleWhen?: { offline?: boolean; failed?: boolean };
   /** Answers that are delivered but not kept, an empty list for example */
   keep?: (data: T) => boolean;
   request: () => Promise<Answer<T>>;
 }
+
+/** One of the many entries that share a stored record, the figures of one instrument for example */
+export interface EntryRule<T> {
+  key: string;
+  id: number | string;
+  /**
+   * Milliseconds for which the record serves, from its first entry on; later ones don't make it younger. Without it
+   * the record is a plain map that stays.
+   */
+  timeToLive?: number;
+  /** Asks for this entry alone */
+  request: () => Promise<Answer<T>>;
+}
+
+type Entries = Record<string, unknown>;
 
 export const isStale = (record: Pick<CachedRecord<unknown>, 'cacheTime'>, timeToLive: number): boolean =>
   timeToLive <= Date.now() - record.cacheTime;
@@ -29,20 +48,58 @@ export const isStale = (record: Pick<CachedRecord<unknown>, 'cacheTime'>, timeTo
 export class CachedRecords {
   private readonly store = inject(KeyValueStore);
   private readonly globals = inject(GlobalVars);
+  private lastEntry: Promise<void> = Promise.resolve();
 
   async load<T>(rule: CacheRule<T>): Promise<Answer<T>> {
-    const stored = await this.store.get<CachedRecord<T>>(rule.key);
+    const stored = await this.stored(rule);
     if (stored && !isStale(stored, rule.timeToLive)) return { outcome: 'ok', data: stored.data };
     if (stored && !this.globals.isOnline && rule.staleWhen?.offline)
       return { outcome: 'ok', data: stored.data };
 
     const answer = await rule.request();
     if (answer.outcome === 'ok' && (rule.keep?.(answer.data) ?? true)) {
-      void this.store.set(rule.key, { cacheTime: Date.now(), data: answer.data });
+      void this.store.set(rule.key, {
+        cacheTime: Date.now(),
+        data: answer.data,
+        ...(rule.currency && { currency: rule.currency }),
+      });
     }
     if (stored && answer.outcome === 'failed' && rule.staleWhen?.failed) {
       return { outcome: 'ok', data: stored.data };
     }
     return answer;
+  }
+
+  private async stored<T>({ key, currency }: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
+    const record = await this.store.get<CachedRecord<T>>(key);
+    return currency && record?.currency && record.currency !== currency ? undefined : record;
+  }
+
+  /**
+   * An entry of a record that holds many, asked for when it is missing there; so are 0 and null. Several may be loaded
+   * at once.
+   */
+  async loadMany<T>(rule: EntryRule<T>): Promise<Answer<T>> {
+    await this.lastEntry;
+    const known = (await this.entries(rule)).data[rule.id] as T | undefined;
+    if (known) return { outcome: 'ok', data: known };
+
+    const answer = await rule.request();
+    if (answer.outcome === 'ok') this.lastEntry = this.lastEntry.then(() => this.add(rule, answer.data));
+    return answer;
+  }
+
+  /** One after the other, so that none overwrites another's */
+  private async add<T>(rule: EntryRule<T>, data: T): Promise<void> {
+    const record = await this.entries(rule);
+    record.data[rule.id] = data;
+    await this.store.set(rule.key, rule.timeToLive === undefined ? record.data : record);
+  }
+
+  private async entries<T>({ key, timeToLive }: EntryRule<T>): Promise<CachedRecord<Entries>> {
+    const cacheTime = Date.now();
+    if (timeToLive === undefined) return { cacheTime, data: (await this.store.get<Entries>(key)) ?? {} };
+    const stored = await this.store.get<CachedRecord<Entries>>(key);
+    return stored && !isStale(stored, timeToLive) ? stored : { cacheTime, data: {} };
   }
 }

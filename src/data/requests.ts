@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { Device } from '../device/device';
 
 /** How a request ended. Callers branch on `outcome`; nothing is thrown across a service's border. */
@@ -11,6 +12,15 @@ export type Answer<T> =
   | { outcome: 'refused' }
   /** `body`: what the service said, where it answered with an error status */
   | { outcome: 'failed'; body?: unknown };
+
+/**
+ * What a service hands to its callers: the data, a message where the certificate was refused, `otherwise` where there
+ * is no answer
+ */
+export function dataOr<D, T = never>(answer: Answer<T>, otherwise: D): T | D | ServiceMessage {
+  if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+  return answer.outcome === 'ok' ? answer.data : otherwise;
+}
 
 export interface RequestOptions<T> {
   method?: 'GET' | 'POST' | 'PUT';

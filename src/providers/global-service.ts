@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
-import { Requests } from '../data/requests';
+import type { ServiceMessage } from '../common/records';
+import { Requests, dataOr } from '../data/requests';
 
 /** What the data service records of a visit by a signed-in user */
 export interface AccessLogRecord {
@@ -22,8 +22,7 @@ export class GlobalService {
     const answer = await this.requests.send(`${servicesUrl}setting/version/${companyCode.toLowerCase()}`, {
       accept: (data) => typeof data === 'string',
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    return answer.outcome === 'ok' ? answer.data : null;
+    return dataOr(answer, null);
   }
 
   /** Goes out in the background, whatever the network says; nobody is told of the outcome */

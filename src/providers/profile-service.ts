@@ -1,13 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { showConfirmLogin, userTokenHasExpired } from '../common/helper/sign-in';
-import {
-  CERTIFICATE_REFUSED,
-  type ProfileInstrument,
-  type ProfileSettings,
-  type ServiceMessage,
-} from '../common/records';
-import { Requests } from '../data/requests';
+import type { ProfileInstrument, ProfileSettings, ServiceMessage } from '../common/records';
+import { Requests, dataOr } from '../data/requests';
 import { UserRecords } from '../data/user-records';
 
 const PROFILE = 'profilesettings';
@@ -44,8 +39,7 @@ export class ProfileService {
     });
     // The lists of a user who has signed out meanwhile are nobody else's business
     if (this.globals.user !== user) return null;
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome !== 'ok') return this.getProfileDataFromStorage();
+    if (answer.outcome !== 'ok') return dataOr(answer, null) ?? this.getProfileDataFromStorage();
 
     const { watchlist, indices } = answer.data;
     Object.assign(this.globals.profileSettings, {

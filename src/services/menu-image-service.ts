@@ -2,11 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { landscapeVariant, menuImageVariant } from '../common/helper/menu-image-variant';
 import { currentLanguage } from '../common/helper/phrases';
-import { CERTIFICATE_REFUSED, type MenuImage, type ServiceMessage } from '../common/records';
+import type { MenuImage, ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { fileAddress, type DeviceDocument } from '../data/documents';
 import { listOf } from '../data/list-of';
-import { Requests, type Answer } from '../data/requests';
+import { Requests, dataOr, type Answer } from '../data/requests';
 import { Device } from '../device/device';
 
 interface ImageRecord {
@@ -48,8 +48,7 @@ export class MenuImageService {
       keep: (images) => images.length > 0,
       request: () => this.request(language),
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    return answer.outcome === 'ok' ? answer.data : [];
+    return dataOr(answer, []);
   }
 
   /** A changed picture has a new tag and so new files */

@@ -36,8 +36,7 @@ it('keeps the figures of all instruments in one record, for a quarter of an hour
 
   vi.setSystemTime(NOW + 900_000);
   await service.getPerformanceData(8);
-  expect(await store.get('performancedata_en-gb_')).toMatchObject({ cacheTime: NOW + 900_000 });
-  expect(Object.keys((await store.get<{ data: object }>('performancedata_en-gb_'))!.data)).toEqual(['8']);
+  expect(send).toHaveBeenCalledTimes(3);
 });
 
 it('asks for the chosen currency, except where a price must stay as it is', async () => {

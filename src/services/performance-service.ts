@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
-import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
-import { CachedRecords, isStale } from '../data/cached-records';
-import { KeyValueStore } from '../data/key-value-store';
+import { isServiceMessage, type ServiceMessage } from '../common/records';
+import { CachedRecords } from '../data/cached-records';
 import { listOf } from '../data/list-of';
-import { Requests } from '../data/requests';
+import { Requests, dataOr } from '../data/requests';
 
 type Figure = number | string;
 
@@ -41,12 +40,8 @@ export interface ListedPerformance {
   NumberOfUnlistedShares: Figure;
 }
 
-interface StoredPerformance {
-  /** When the record was begun; instruments that join later don't make it younger */
-  cacheTime: number;
-  data: Record<string, PerformanceRecord | null | undefined>;
-}
-
+const accept = (data: unknown): data is PerformanceRecord | null =>
+  typeof data === 'object' && !isServiceMessage(data);
 const isListed = (row: unknown): row is ListedPerformance =>
   typeof (row as Partial<ListedPerformance> | null)?.Symbol === 'string';
 
@@ -55,7 +50,6 @@ const isListed = (row: unknown): row is ListedPerformance =>
 export class PerformanceService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
-  private readonly store = inject(KeyValueStore);
   private readonly records = inject(CachedRecords);
 
   /** One instrument's figures; a record without values when nothing is known, null when the service knows none */
@@ -64,23 +58,15 @@ export class PerformanceService {
     convertCurrency = true,
   ): Promise<PerformanceRecord | ServiceMessage | null> {
     const { language, currency } = this.globals.generalSettings;
-    const key = `performancedata_${currentLanguage(this.globals)}_${currency.value}`;
-    const stored = await this.store.get<StoredPerformance>(key);
-    const record = stored && !isStale(stored, this.timeToLive) ? stored : undefined;
-    const known = record?.data[instrumentId];
-    if (known) return known;
-
     const chosen = convertCurrency && !currency.isDefault ? `/${currency.value}/` : '';
-    const answer = await this.requests.send(`${this.address}${instrumentId}/${language.value}${chosen}`, {
-      accept: (data): data is PerformanceRecord | null => typeof data === 'object' && !isServiceMessage(data),
+    const answer = await this.records.loadMany({
+      key: `performancedata_${currentLanguage(this.globals)}_${currency.value}`,
+      id: instrumentId,
+      timeToLive: this.timeToLive,
+      request: () =>
+        this.requests.send(`${this.address}${instrumentId}/${language.value}${chosen}`, { accept }),
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome !== 'ok') return {};
-    void this.store.set(key, {
-      cacheTime: record?.cacheTime ?? Date.now(),
-      data: { ...record?.data, [instrumentId]: answer.data },
-    });
-    return answer.data;
+    return dataOr(answer, {});
   }
 
   /** All the company's instruments; an empty list when nothing is known */
@@ -95,8 +81,7 @@ export class PerformanceService {
           accept: listOf(isListed),
         }),
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    return answer.outcome === 'ok' ? answer.data : [];
+    return dataOr(answer, []);
   }
 
   private get timeToLive(): number {

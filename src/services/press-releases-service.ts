@@ -5,7 +5,7 @@ import { isStale, type CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
-import { Requests, type Answer } from '../data/requests';
+import { Requests, dataOr, type Answer } from '../data/requests';
 
 /** One release as lists show it */
 export interface PressReleaseItem {
@@ -66,8 +66,8 @@ const isRelease = (row: unknown): row is PressReleaseItem => {
 };
 
 /** Undefined when the answer is no list */
-const releasesOf = (answer: Answer<unknown>): PressReleaseItem[] | undefined =>
-  answer.outcome === 'ok' && Array.isArray(answer.data) ? answer.data.filter(isRelease) : undefined;
+const releasesOf = (data: unknown): PressReleaseItem[] | undefined =>
+  Array.isArray(data) ? data.filter(isRelease) : undefined;
 
 /** The releases that follow a cursor, in their order */
 function following(releases: PressReleaseItem[], { lastDateNumeric, removeIds }: Cursor): PressReleaseItem[] {
@@ -121,8 +121,8 @@ export class PressReleasesService {
     if (isFresh && next.length >= pagesize) return next.slice(0, pagesize);
 
     const answer = await this.requests.send(address);
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    const releases = releasesOf(answer) ?? NO_ANSWER;
+    if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
+    const releases = releasesOf(answer.data) ?? NO_ANSWER;
     if (releases.length === 0) return releases;
     // What followed the cursor is in the answer again
     const others = lastDateNumeric === 0 ? [] : held.filter((release) => !next.includes(release));
@@ -145,9 +145,8 @@ export class PressReleasesService {
     const address = this.listAddress(companycode, pagesize, cursor, isDefault ? ['a'] : []);
     const isCurrent = this.latestSearch.start();
     const answer = await this.requests.send(address + words, ALWAYS);
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome !== 'ok') return NO_ANSWER;
-    const found = releasesOf(answer) ?? [];
+    if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
+    const found = releasesOf(answer.data) ?? [];
     if (isCurrent()) this.searchData = found.slice(pagesize);
     return isServiceMessage(answer.data) ? answer.data : found.slice(0, pagesize);
   }
@@ -174,7 +173,7 @@ export class PressReleasesService {
   async getPressReleasesByDate(from: string, to: string): Promise<PressReleaseItem[] | ServiceMessage> {
     const address = this.address(this.globals.companyCode, this.language, from, to);
     const answer = await this.requests.send(address, ALWAYS);
-    return answer.outcome === 'refused' ? CERTIFICATE_REFUSED : (releasesOf(answer) ?? []);
+    return answer.outcome === 'ok' ? (releasesOf(answer.data) ?? []) : dataOr(answer, []);
   }
 
   private get language(): string {
@@ -205,8 +204,8 @@ const isShareChange = (entry: unknown): entry is ShareChange =>
   typeof (entry as Partial<ShareChange> | null)?.Ticker === 'string';
 
 function detailOf(answer: Answer<unknown>): PressReleaseDetail | null {
-  if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-  if (answer.outcome !== 'ok' || typeof answer.data !== 'object' || !answer.data) return null;
+  if (answer.outcome !== 'ok') return dataOr(answer, null);
+  if (typeof answer.data !== 'object' || !answer.data) return null;
   const { Attachments, OwnShares1DChange, ...detail } = answer.data as Record<string, unknown>;
   return {
     ...detail,

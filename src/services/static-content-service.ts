@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
-import { CERTIFICATE_REFUSED, type ContentModuleConfig, type ServiceMessage } from '../common/records';
+import type { ContentModuleConfig, ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { isStartPage } from '../data/packaged-files';
-import { Requests } from '../data/requests';
+import { Requests, dataOr } from '../data/requests';
 
 const isPage = (text: unknown): text is string => typeof text === 'string' && !isStartPage(text);
 
@@ -29,8 +29,7 @@ export class StaticContentService {
           accept: isPage,
         }),
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    return answer.outcome === 'ok' ? answer.data : '';
+    return dataOr(answer, '');
   }
 
   /** How the company has set up a module that is made of such pages */

@@ -1,19 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { toNumber } from '../common/helper/numbers';
-import {
-  CERTIFICATE_REFUSED,
-  type MarketRecord,
-  type ServiceMessage,
-  type TickerRow,
-} from '../common/records';
+import { knownNumber, toNumber } from '../common/helper/numbers';
+import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
-import { Requests } from '../data/requests';
+import { Requests, dataOr } from '../data/requests';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
   const { InstrumentId, Last } = (row ?? {}) as Partial<TickerRow>;
-  return toNumber(InstrumentId) > 0 && Last !== null && Last !== '' && Number.isFinite(Number(Last));
+  return toNumber(InstrumentId) > 0 && Number.isFinite(knownNumber(Last));
 };
 
 const isMarketRecord = (record: unknown): record is MarketRecord =>
@@ -113,8 +108,7 @@ export class TickerService {
   /** Undefined when there is no usable answer */
   private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
     const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome !== 'ok') return undefined;
+    if (answer.outcome !== 'ok') return dataOr(answer, undefined);
     const data = clean?.(answer.data) ?? answer.data;
     // An empty list would take away the prices that a start without connection shows
     if (!Array.isArray(data) || data.length > 0) void this.store.set(key, data);

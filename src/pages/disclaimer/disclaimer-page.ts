@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Helper } from '../../helper/helper';
-import { isServiceMessage } from '../../common/records';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { Markup } from '../../widgets/markup/markup';
@@ -36,9 +35,7 @@ export class DisclaimerPage {
     await Promise.all(
       tabs.map(async ({ sourcename }) => {
         const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, 'disclaimer');
-        if (isServiceMessage(answer))
-          this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
-        else if (answer.trim()) this.disclaimerDynamicContent.push(answer);
+        if (!this.helper.announceMessage(answer) && answer.trim()) this.disclaimerDynamicContent.push(answer);
       }),
     );
     this.isLoading = false;

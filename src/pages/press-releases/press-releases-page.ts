@@ -9,7 +9,7 @@ import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
-import { isServiceMessage, type PageLoader } from '../../common/records';
+import type { PageLoader } from '../../common/records';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
 import {
@@ -104,8 +104,7 @@ export class PressReleasesPage implements OnInit {
   }
 
   private received(answer: ListAnswer<PressReleaseItem>): void {
-    if (isServiceMessage(answer))
-      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
+    this.helper.announceMessage(answer);
     const [first] = this.releases.rows;
     if (this.globals.isIpad && !this.currentPRItem && first) this.getPRDetail(first);
   }

@@ -56,9 +56,7 @@ export class ShareGraphData {
       this.performance = {};
     }
     this.figuresOf = choice;
-    if (isServiceMessage(ticker))
-      this.helper.createAlert(this, '', this.helper.getAuthMessage(ticker.Message));
-    else if (ticker) this.ticker = ticker;
+    if (!this.helper.announceMessage(ticker) && ticker) this.ticker = ticker;
     if (performance && !isServiceMessage(performance) && Object.keys(performance).length > 0)
       this.performance = performance;
     return true;

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
-import { isServiceMessage, type ContentTabConfig, type PageLoader } from '../../common/records';
+import type { ContentTabConfig, PageLoader } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PageStack } from '../../providers/page-stack';
 import { StaticContentService } from '../../services/static-content-service';
@@ -64,9 +64,9 @@ export class StaticContentPage implements OnInit, LoadingPage {
     const answer = await this.service.getStaticData(name, this.module() ?? this.globals.currentModule);
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
-    const isRefused = isServiceMessage(answer);
-    if (isRefused) this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
-    this.htmlContent = isRefused ? '' : answer.replace('id="contact-page"', 'id="active"');
+    this.htmlContent = this.helper.announceMessage(answer)
+      ? ''
+      : answer.replace('id="contact-page"', 'id="active"');
   }
 
   /** Only the element itself counts: an item may hold links that lead elsewhere */

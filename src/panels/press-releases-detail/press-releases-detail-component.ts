@@ -13,7 +13,6 @@ import {
   type PressReleaseDetail,
   type PressReleaseItem,
 } from '../../services/press-releases-service';
-import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { veltAttachment, veltAttachmentOptions, veltPricechange } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { DocumentHost, type SharedDocument } from '../document-host';
@@ -25,7 +24,7 @@ import { shownAttachment, type ShownAttachment } from './release-attachment';
  */
 @Component({
   selector: 'app-pr-detail',
-  imports: [FormatNumberPipe, IonIcon, Markup, NgTemplateOutlet],
+  imports: [IonIcon, Markup, NgTemplateOutlet],
   providers: [PressReleasesService],
   templateUrl: './press-releases-detail-component.html',
   styleUrl: './press-releases-detail-component.scss',
@@ -71,7 +70,7 @@ export class PressReleasesDetailComponent extends DocumentHost implements Loadin
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     const isRefused = answer?.Message === CERTIFICATE_REFUSED.Message;
-    if (isRefused) this.helper.createAlert(this, '', this.helper.getAuthMessage(CERTIFICATE_REFUSED.Message));
+    if (isRefused) this.helper.announceMessage(answer);
     const detail = isRefused ? null : answer;
     if (isPush && detail) {
       const { Title = '', DateNumeric, Attachment = false, OwnShares1DChange } = detail;

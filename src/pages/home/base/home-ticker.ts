@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
-import { isServiceMessage, type TickerRow } from '../../../common/records';
+import type { TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
@@ -90,9 +90,7 @@ export class HomeTicker {
     call: number,
   ): void {
     this.isReloading = false;
-    if (isServiceMessage(answer))
-      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
-    else if (answer.length > 0) {
+    if (!this.helper.announceMessage(answer) && answer.length > 0) {
       this.rows = answer;
       this.currency = currency;
       this.shown = call;

@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { CachedRecords, type CacheRule, type EntryRule } from './cached-records';
+import { KeyValueStore } from './key-value-store';
+import type { Answer } from './requests';
+
+const NOW = 1_700_000_000_000;
+const request = vi.fn<() => Promise<Answer<unknown>>>();
+let records: CachedRecords;
+let store: KeyValueStore;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: NOW });
+  records = TestBed.inject(CachedRecords);
+  store = TestBed.inject(KeyValueStore);
+  request.mockReset().mockResolvedValue({ outcome: 'ok', data: 'new' });
+});
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['in the currency that is asked for', 'JPY', 'stored'],
+  ['in another one', 'USD', 'new'],
+  ['that names none', undefined, 'stored'],
+])('serves amounts by their currency: a record %s', async (_, currency, data) => {
+  await store.set('dividends', { cacheTime: NOW, data: 'stored', ...(currency && { currency }) });
+  const rule: CacheRule<unknown> = { key: 'dividends', timeToLive: 1000, currency: 'JPY', request };
+  expect(await records.load(rule)).toEqual({ outcome: 'ok', data });
+  if (data === 'new') expect(await store.get('dividends')).toEqual({ cacheTime: NOW, data, currency: 'JPY' });
+});
+
+it('never falls back on amounts in another currency', async () => {
+  await store.set('dividends', { cacheTime: 0, data: 'stored', currency: 'USD' });
+  request.mockResolvedValue({ outcome: 'failed' });
+  const rule = { key: 'dividends', timeToLive: 1000, staleWhen: { failed: true }, request };
+  expect(await records.load({ ...rule, currency: 'JPY' })).toEqual({ outcome: 'failed' });
+  expect(await records.load({ ...rule, currency: 'USD' })).toEqual({ outcome: 'ok', data: 'stored' });
+});
+
+describe('a record of many entries', () => {
+  const load = (id: number, data: unknown, rule: Partial<EntryRule<unknown>> = {}) => {
+    request.mockResolvedValueOnce({ outcome: 'ok', data });
+    return records.loadMany({ key: 'many', id, request, ...rule });
+  };
+
+  it('keeps all that were loaded at once, and asks only for the missing ones', async () => {
+    await Promise.all([load(1, 'one'), load(2, []), load(3, 0)]);
+    request.mockClear();
+    expect(await records.loadMany({ key: 'many', id: 2, request })).toEqual({ outcome: 'ok', data: [] });
+    expect(request).not.toHaveBeenCalled();
+    expect(await store.get('many')).toEqual({ 1: 'one', 2: [], 3: 0 });
+    expect(await load(3, 33)).toEqual({ outcome: 'ok', data: 33 });
+  });
+
+  it('begins anew when its time is over, counted from its first entry', async () => {
+    const timeToLive = 1000;
+    await load(1, 'one', { timeToLive });
+    vi.setSystemTime(NOW + 999);
+    await load(2, 'two', { timeToLive });
+    expect(await records.loadMany({ key: 'many', id: 1, timeToLive, request })).toMatchObject({
+      data: 'one',
+    });
+    vi.setSystemTime(NOW + 1000);
+    await load(2, 'second', { timeToLive });
+    await vi.waitFor(async () =>
+      expect(await store.get('many')).toEqual({ cacheTime: NOW + 1000, data: { 2: 'second' } }),
+    );
+  });
+
+  it('stores no failure', async () => {
+    await load(1, 'one');
+    request.mockResolvedValue({ outcome: 'offline' });
+    expect(await records.loadMany({ key: 'many', id: 2, request })).toEqual({ outcome: 'offline' });
+    expect(await records.loadMany({ key: 'many', id: 1, request })).toEqual({ outcome: 'ok', data: 'one' });
+    expect(await store.get('many')).toEqual({ 1: 'one' });
+  });
+});
