@@ -185,6 +185,17 @@ test('share information follows the kind of share and the chosen currency', asyn
   await expect(app.page.locator('ion-loading')).toHaveCount(0);
 });
 
+test('a figure that nobody has sent is a dash, never a price of 0', async ({ app }) => {
+  await app.serviceShould({ path: 'ticker/', status: 500 }, { path: 'performancedata/', status: 500 });
+  await app.open({ device: 'android' });
+  for (const module of ['sharegraph', 'shareinformation']) {
+    await app.openModule(module);
+    await expect(app.page.locator('ion-loading')).toHaveCount(0);
+    await expect(app.top.getByText('–', { exact: true })).not.toHaveCount(0);
+    await expect(app.top.getByText('0.00')).toHaveCount(0);
+  }
+});
+
 test('changed separators show when the page is seen again, without a request', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('sharegraph');
@@ -213,7 +224,7 @@ test('amounts wait for the new currency, and without a connection none are shown
   await app.raise('online', false);
   await app.goBack();
   await expect(figure(app, 'currency')).toHaveText('Japanese Yen');
-  await expect(figure(app, 'ticker-last')).toHaveText('0');
+  await expect(figure(app, 'ticker-last')).toHaveText('–');
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.raise('online', true);
   await button(app, 'London').click();

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
-import { HomeIndices, type IndexRow } from './base/home-indices';
+import { HomeIndices } from './base/home-indices';
 
 /** The market indices that the company is measured by */
 @Component({
@@ -17,7 +17,4 @@ export class IndicesCard {
   private readonly globals = inject(GlobalVars);
   /** A narrow tablet shows what a phone does */
   protected readonly isTablet = this.globals.isTablet && Math.min(innerWidth, innerHeight) >= 610;
-
-  protected tone = ({ ChangePercentage }: IndexRow, prefix = ''): string =>
-    ChangePercentage > 0 ? `${prefix}plus` : ChangePercentage < 0 ? `${prefix}minus` : '';
 }

@@ -50,7 +50,7 @@ export class TickerCard {
   /** In the order of reading, three to a row. Wide slides show the change beside the price instead. */
   protected figures(slide: TickerSlide): Figure[] {
     const price = (value: number) => this.helper.formatNumber(value, slide.decimalDigits);
-    const cssClass = `change ${this.tone(slide)}`;
+    const cssClass = `change ${this.helper.toneOf(slide.Change, 'color')}`;
     const low = { label: 'Low', text: price(slide.Low) };
     const traded = { label: 'ValueTraded', text: price(slide.ValueTraded) };
     return [
@@ -64,16 +64,9 @@ export class TickerCard {
     ];
   }
 
-  protected change({ Change, decimalDigits }: TickerSlide): string {
-    return (Change > 0 ? '+' : '') + this.helper.formatNumber(Change, decimalDigits);
-  }
+  protected change = ({ Change, decimalDigits: digits }: TickerSlide): string =>
+    this.helper.formatChange(Change, { digits, plus: true });
 
-  protected changePercent({ changePercent }: TickerSlide): string {
-    return `(${this.helper.formatNumber(changePercent)}${changePercent === 0 ? '' : '%'})`;
-  }
-
-  protected tone = ({ Change }: TickerSlide): string => (Change > 0 ? 'plus' : Change < 0 ? 'minus' : '');
-
-  protected icon = ({ Change }: TickerSlide): string =>
-    Change > 0 ? 'icon-plus' : Change < 0 ? 'icon-minus' : '';
+  protected changePercent = ({ changePercent }: TickerSlide): string =>
+    this.helper.formatChange(changePercent, { unit: '%', bareZero: true, brackets: true });
 }

@@ -8,7 +8,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
-import { isServiceMessage, type ShareTypeConfig } from '../../common/records';
+import type { ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
@@ -44,7 +44,7 @@ export class ShareInformationPage implements LoadingPage {
 
   protected shareTypes: ShareTypeConfig[] = [];
   protected currentShareType?: ShareTypeConfig;
-  protected performance?: PerformanceRecord;
+  private performance: PerformanceRecord = {};
   /** The figures on screen belong to another choice */
   protected isWaiting = false;
   protected marketInfo: Figure[] = [];
@@ -72,7 +72,10 @@ export class ShareInformationPage implements LoadingPage {
 
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
+    const isFirst = !this.currentShareType;
     this.currentShareType = shareType;
+    // The names at once, the figures when they come
+    if (isFirst) this.show();
     this.isWaiting = true;
     this.helper.showLoading(this);
     void this.load(shareType);
@@ -89,9 +92,7 @@ export class ShareInformationPage implements LoadingPage {
     const answer = await this.service.getPerformanceData(instrumentid);
     if (!isCurrent()) return;
     this.isWaiting = false;
-    if (isServiceMessage(answer))
-      this.helper.createAlert(this, '', this.helper.getAuthMessage(answer.Message));
-    this.performance = answer && !isServiceMessage(answer) ? answer : {};
+    this.performance = this.helper.announceMessage(answer) ? {} : (answer ?? {});
     this.show();
     void this.refresher?.complete();
     this.refresher = undefined;
@@ -99,7 +100,7 @@ export class ShareInformationPage implements LoadingPage {
   }
 
   private show(): void {
-    if (!this.currentShareType || !this.performance) return;
+    if (!this.currentShareType) return;
     Object.assign(this, shareFigures(this.currentShareType, this.performance, this.globals, this.helper));
   }
 }

@@ -11,16 +11,11 @@ export interface Figure {
   value: string;
   /** The company's own text, which may hold markup */
   isMarkup?: boolean;
-  /** Rise or fall, for a value that is one */
-  tone?: Tone;
+  /** Style classes of a rise or a fall, from `toneOf` */
+  tone?: string;
 }
 
-export type Tone = 'possitive-text icon-plus' | 'negative-text icon-minus' | '';
-
-export const toneOf = (change: number): Tone =>
-  change > 0 ? 'possitive-text icon-plus' : change < 0 ? 'negative-text icon-minus' : '';
-
-/** Names at the start, values at the end: `<app-figure-list [caption]="phrases.marketdata" [figures]="figures" />` */
+/** Names at the start, values at the end: `<app-figure-list [caption]="phrases.marketdata" [figures]="figures" />`. `FigureRows` makes the figures. */
 @Component({
   selector: 'app-figure-list',
   imports: [Markup],
