@@ -21,6 +21,8 @@ test('a question waits for one of its buttons, an alert for its only one', async
 for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdrop: false, back: false })) {
   test(`a question that closes by "${way}" is answered with ${agrees}`, async ({ app }) => {
     await app.open({ device: 'android' });
+    const price = app.top.locator('.last').first();
+    await expect(price).toBeVisible();
     const called = await app.tap(({ helper, page }) => {
       const answered = page as Record<string, () => void>;
       void helper.confirm('', 'Delete?', undefined, 'Delete').then((answer) => answered[String(answer)]!());
@@ -32,7 +34,7 @@ for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdr
     else await question.getByRole('button', { name: way }).click();
     await expect.poll(called).toEqual([String(agrees)]);
     await expect(question).toBeHidden();
-    await expect(app.top.locator('.last').first()).toBeVisible();
+    await expect(price).toBeVisible();
   });
 }
 
