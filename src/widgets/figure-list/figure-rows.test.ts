@@ -43,7 +43,7 @@ it.each([
     rows('AED', 3).large('NoOfShares', 1_234_567.8, undefined, { id: 'noshare' }),
     { id: 'noshare', label: 'Number of Shares', value: '1,234,568' },
   ],
-  ['text that is missing', rows('AED', 2).text('Symbol', null), { id: 'symbol', value: '' }],
+  ['text that is missing', rows('AED', 2).text('Symbol', null), { id: 'symbol', value: '–' }],
   ['chosen currency', rows('AED', 2).currencyName(), { label: 'Currency', mark: 'custom', value: 'AED' }],
 ])('makes the row of a %s', (_, figure, row) => {
   expect(figure).toMatchObject(row);

@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
-import { formatChange, toneOf, type ChangeForm } from '../../common/helper/changes';
+import { MISSING, formatChange, toneOf, type ChangeForm } from '../../common/helper/changes';
 import { currencyRate, knownNumber, numberStyle } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
@@ -24,8 +24,8 @@ const UNITS: Record<Unit, { divisor: number; suffix: string }> = {
 };
 
 /**
- * Makes the rows of a list of figures, each named by a phrase. A number that hasn't arrived, or that the service has
- * left out, reads "–"; a 0 that it has sent is 0.
+ * Makes the rows of a list of figures, each named by a phrase. What hasn't arrived, or what the service has left out,
+ * reads "–"; a 0 that it has sent is 0.
  */
 export class FigureRows {
   constructor(
@@ -38,7 +38,7 @@ export class FigureRows {
 
   text(key: string, value?: string | null, options: RowOptions = {}): Figure {
     const { id = key.toLowerCase(), section = this.section } = options;
-    return { id, label: getPhrase(this.globals, key, section), value: value ?? '' };
+    return { id, label: getPhrase(this.globals, key, section), value: value || MISSING };
   }
 
   number(key: string, value: unknown, options: NumberOptions = {}): Figure {
