@@ -1,6 +1,6 @@
 /**
- * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since
- * 2019, the same at each start, moving on up to this minute.
+ * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
+ * was listed, the same at each start, moving on up to this minute.
  */
 export interface Instrument {
   id: number;
@@ -8,12 +8,14 @@ export interface Instrument {
   name: string;
   currency: string;
   market: Market;
-  /** Price on the first day, expected yearly growth and yearly volatility */
+  /** Price on its first day, expected yearly growth and yearly volatility */
   start: number;
   growth: number;
   volatility: number;
   /** Shares traded on an ordinary day */
   volume: number;
+  /** Its first trading day, where that isn't the first of 2019 */
+  listed?: number;
   decimals?: number;
 }
 
@@ -38,11 +40,30 @@ const instrument = (
   market: Market,
   [start, growth, volatility]: [number, number, number],
   volume: number,
-): Instrument => ({ id, ticker, name, currency, market, start, growth, volatility, volume });
+  listed?: number,
+): Instrument => ({ id, ticker, name, currency, market, start, growth, volatility, volume, listed });
 
 export const instruments: Instrument[] = [
-  instrument(40110, 'NRV', 'Noorvane Energy', 'AED', abuDhabi, [8.4, 0.11, 0.24], 2_400_000),
-  instrument(40111, 'NRVG', 'Noorvane Energy GDR', 'USD', london, [11.5, 0.11, 0.25], 310_000),
+  instrument(
+    40110,
+    'NRV',
+    'Noorvane Energy',
+    'AED',
+    abuDhabi,
+    [1.644, 0.11, 0.24],
+    2_400_000,
+    Date.UTC(2014, 2, 12),
+  ),
+  instrument(
+    40111,
+    'NRVG',
+    'Noorvane Energy GDR',
+    'USD',
+    london,
+    [12.127, 0.11, 0.25],
+    310_000,
+    Date.UTC(2015, 1, 3),
+  ),
   instrument(3071, 'KVT', 'KVT Holding', 'AED', abuDhabi, [3.1, 0.06, 0.2], 1_100_000),
   instrument(50201, 'GU30', 'Gulf Utilities 30', 'AED', abuDhabi, [3210, 0.05, 0.14], 0),
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
@@ -109,7 +130,7 @@ export function days(of: Instrument): DayPrices[] {
   const local = marketNow(of.market);
   const today = Math.floor(local.getTime() / DAY) * DAY;
 
-  let day = history.length ? history.at(-1)!.day + DAY : FIRST_DAY;
+  let day = history.length ? history.at(-1)!.day + DAY : (of.listed ?? FIRST_DAY);
   for (; day < today; day += DAY)
     if (isTradingDay(day)) history.push(tradingDay(of, day, history.at(-1)?.close));
   const minute = local.getUTCHours() * 60 + local.getUTCMinutes();
@@ -173,6 +194,10 @@ function everyMinute(of: Instrument, day: number, previous: number, until: numbe
 }
 
 export const roundPrice = (price: number): number => Number(price.toFixed(price > 1000 ? 2 : 3));
+
+/** "20260305" as the market's midnight, to be read through the UTC getters */
+export const dayOf = (text: string): number =>
+  Date.UTC(Number(text.slice(0, 4)), Number(text.slice(4, 6)) - 1, Number(text.slice(6, 8)));
 
 /** "2026-03-05T14:05:00" */
 export const localText = (day: number, minute = 0): string =>

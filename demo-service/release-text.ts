@@ -1,4 +1,5 @@
 import { companies, figuresOf, type Figures, type Language, type Release } from './company-news';
+import { dividendsIn } from './dividends';
 
 /** A release's title and text as its author would have sent them: styled tables, pictures, links */
 export function textOf(release: Release, base: string): { title: string; body: string } {
@@ -11,6 +12,8 @@ function filled(text: string, release: Release, base: string): string {
   const { language, period = 'fy' } = release;
   const year = period === 'fy' ? release.year - 1 : release.year;
   const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
+  const dividends = dividendsIn(release.year, companies[release.company]!.share);
+  const [final, interim] = [dividends[0]!, dividends.at(-1)!];
   const values: Record<string, () => string | number> = {
     company: () => companies[release.company]!.names[language],
     year: () => release.year,
@@ -19,7 +22,10 @@ function filled(text: string, release: Release, base: string): string {
     revenue: () => now.revenue.toLocaleString('en'),
     profit: () => now.profit,
     growth: () => growth(now.revenue, before.revenue),
-    dividend: () => Math.round(figuresOf(release.year - 1, 'fy').profit / 48),
+    dividend: () => Math.round(final.paid * 100),
+    interim: () => Math.round(interim.paid * 100),
+    exday: () => dayOf(final.exDay, language),
+    payday: () => dayOf(final.payDay, language),
     table: () => table(now, before, year, language),
     chart: () => picture(`${base}files/pictures/revenue-${year}-${period}.svg`, release),
     site: () => companies[release.company]!.site,
@@ -27,6 +33,13 @@ function filled(text: string, release: Release, base: string): string {
   };
   return text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
 }
+
+const dayOf = (day: Date, language: Language): string =>
+  day.toLocaleDateString(language === 'ar' ? 'ar-AE-u-nu-latn' : 'en-GB', {
+    day: 'numeric',
+    month: 'long',
+    timeZone: 'UTC',
+  });
 
 const growth = (now: number, before: number): string => ((now / before - 1) * 100).toFixed(1);
 

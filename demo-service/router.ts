@@ -24,6 +24,10 @@ export const serviceBase = ({ headers }: DemoRequest): string => `http://${heade
 
 export const notFound = (): Content => new Content('text/plain', 'Not found', 404);
 
+/** Some paths want the credential of the build */
+export const isTrusted = ({ headers }: DemoRequest): boolean => !!headers.authorization?.startsWith('Basic');
+export const noCredential = (): Content => new Content('text/plain', 'No credential', 401);
+
 export type Route = [pattern: RegExp, answer: (request: DemoRequest, ...groups: string[]) => unknown];
 
 /** The first route whose pattern matches the whole path answers */

@@ -6,7 +6,11 @@ import { accountRoutes } from './families/accounts';
 import { chartDataRoutes } from './families/chart-data';
 import { companyRoutes } from './families/company';
 import { disclosureRoutes } from './families/disclosures';
+import { dividendRoutes } from './families/dividends';
 import { downloadRoutes } from './families/download';
+import { historicalPriceRoutes } from './families/historical-prices';
+import { investmentCalculatorRoutes } from './families/investment-calculator';
+import { keyFinancialRoutes } from './families/key-financials';
 import { menuImageRoutes } from './families/menu-images';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
@@ -25,7 +29,11 @@ const routes: Route[] = [
   ...chartDataRoutes,
   ...companyRoutes,
   ...disclosureRoutes,
+  ...dividendRoutes,
   ...downloadRoutes,
+  ...historicalPriceRoutes,
+  ...investmentCalculatorRoutes,
+  ...keyFinancialRoutes,
   ...menuImageRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,

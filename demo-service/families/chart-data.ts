@@ -1,5 +1,6 @@
 import {
   companies,
+  dayOf,
   days,
   findInstrument,
   localText,
@@ -9,7 +10,7 @@ import {
   roundPrice,
   type Instrument,
 } from '../market';
-import { Content, type DemoRequest, type Route } from '../router';
+import { isTrusted, noCredential, type DemoRequest, type Route } from '../router';
 
 interface ChartPoint {
   Date: string;
@@ -19,10 +20,6 @@ interface ChartPoint {
 
 const converted = (points: ChartPoint[], of: Instrument, currency = ''): ChartPoint[] =>
   points.map((point) => ({ ...point, Close: roundPrice(point.Close * rate(of.currency, currency)) }));
-
-/** "20260305" as the market's midnight, to be read through the UTC getters */
-const dayOf = (text: string): number =>
-  Date.UTC(Number(text.slice(0, 4)), Number(text.slice(4, 6)) - 1, Number(text.slice(6, 8)));
 
 /**
  * Closing prices from one day up to another, the last day left out: the application puts ranges side by side. A
@@ -69,8 +66,8 @@ const one = (id: string, currency: string, rows: (of: Instrument) => ChartPoint[
 };
 
 /** A year of closing prices of everything that the company has listed */
-function factsheet({ headers }: DemoRequest, company: string, currency: string): unknown {
-  if (!headers.authorization?.startsWith('Basic')) return new Content('text/plain', 'No credential', 401);
+function factsheet(request: DemoRequest, company: string, currency: string): unknown {
+  if (!isTrusted(request)) return noCredential();
   return (companies[company]?.shares ?? []).map((id) => {
     const found = findInstrument(id)!;
     const year = localText(marketNow(found.market).getTime() - 365 * 86_400_000).slice(0, 10);

@@ -7,7 +7,7 @@ import {
   type DayPrices,
   type Instrument,
 } from '../market';
-import { Content, notFound, type Route } from '../router';
+import { isTrusted, noCredential, notFound, type Route } from '../router';
 
 const DAY = 86_400_000;
 
@@ -105,8 +105,6 @@ export const performanceDataRoutes: Route[] = [
     const found = findInstrument(id);
     return found ? performance(found, language, currency) : notFound();
   }],
-  [/^api\/v1\/performancedata\/([^/]+)\/[\w-]+$/, ({ headers }, company = '') =>
-    headers.authorization?.startsWith('Basic')
-      ? (companies[company.toLowerCase()]?.shares ?? []).map(listing)
-      : new Content('text/plain', 'No credential', 401)],
+  [/^api\/v1\/performancedata\/([^/]+)\/[\w-]+$/, (request, company = '') =>
+    isTrusted(request) ? (companies[company.toLowerCase()]?.shares ?? []).map(listing) : noCredential()],
 ]; // prettier-ignore

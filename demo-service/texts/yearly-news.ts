@@ -42,12 +42,12 @@ export const yearlyNews: News[] = [
     on: [2, 12],
     topic: 'shareholders',
     en: [
-      'Board proposes a dividend of {dividend} fils per share',
-      'The Board of Directors will propose to the annual general meeting a cash dividend of {dividend} fils per share for {last}. That is half of the net profit, in line with the dividend policy.',
+      'Board proposes a final dividend of {dividend} fils per share',
+      'The Board of Directors will propose to the annual general meeting a final dividend of {dividend} fils per share for {last}. Together with the interim dividend of October, half of the net profit goes to the shareholders, in line with the dividend policy.',
     ],
     ar: [
-      'مجلس الإدارة يوصي بتوزيع {dividend} فلسًا للسهم',
-      'يوصي مجلس الإدارة الجمعية العمومية السنوية بتوزيع أرباح نقدية قدرها {dividend} فلسًا للسهم عن عام {last}، أي نصف صافي الربح، بما يتفق مع سياسة توزيع الأرباح.',
+      'مجلس الإدارة يوصي بتوزيع أرباح نهائية قدرها {dividend} فلسًا للسهم',
+      'يوصي مجلس الإدارة الجمعية العمومية السنوية بتوزيع أرباح نهائية قدرها {dividend} فلسًا للسهم عن عام {last}. ومع الأرباح المرحلية الموزعة في أكتوبر يحصل المساهمون على نصف صافي الربح، بما يتفق مع سياسة توزيع الأرباح.',
     ],
   },
   {
@@ -83,11 +83,11 @@ export const yearlyNews: News[] = [
     topic: 'shareholders',
     en: [
       'Shareholders approve the dividend for {last}',
-      'The annual general meeting of {company} approved all items of the agenda, among them a dividend of {dividend} fils per share. It will be paid on 12 May {year} to those who hold shares at the close of trading on 1 May.',
+      'The annual general meeting of {company} approved all items of the agenda, among them a final dividend of {dividend} fils per share. It will be paid on {payday} {year}. From {exday} on the share trades without the right to it.',
     ],
     ar: [
       'المساهمون يقرّون توزيعات أرباح عام {last}',
-      'أقرت الجمعية العمومية السنوية لشركة {company} جميع بنود جدول الأعمال، ومنها توزيع {dividend} فلسًا للسهم. وتُصرف الأرباح يوم 12 مايو {year} لحملة الأسهم عند إغلاق التداول في 1 مايو.',
+      'أقرت الجمعية العمومية السنوية لشركة {company} جميع بنود جدول الأعمال، ومنها توزيع أرباح نهائية قدرها {dividend} فلسًا للسهم. وتُصرف الأرباح يوم {payday} {year}، ويُتداول السهم دون الحق فيها اعتبارًا من {exday}.',
     ],
   },
   {
@@ -131,14 +131,14 @@ export const yearlyNews: News[] = [
       'In the first half of {year} {company} earned revenue of AED {revenue} million, {growth}% more than a year ago. Net profit was AED {profit} million.',
       '{table}',
       '{chart}',
-      'The company confirms its outlook for the year.',
+      'The company confirms its outlook for the year. An interim dividend of {interim} fils per share will be paid in October.',
     ],
     ar: [
       'نتائج النصف الأول {year}: صافي ربح قدره {profit} مليون درهم',
       'حققت {company} في النصف الأول من عام {year} إيرادات بلغت {revenue} مليون درهم، بزيادة {growth}% عن الفترة نفسها من العام الماضي. وبلغ صافي الربح {profit} مليون درهم.',
       '{table}',
       '{chart}',
-      'وتؤكد الشركة توقعاتها لهذا العام.',
+      'وتؤكد الشركة توقعاتها لهذا العام. وستُصرف في أكتوبر أرباح مرحلية قدرها {interim} فلسًا للسهم.',
     ],
   },
   {

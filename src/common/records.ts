@@ -34,6 +34,25 @@ export interface InstrumentConfig {
   closetimelocal?: string;
   /** Where a trading week doesn't begin on Monday: its first day, 0 for Sunday, and since when */
   sharegraph?: { firstdayofweek?: number; firstdayofweekdate?: string };
+  dividend?: DividendConfig;
+}
+
+/** How an instrument's dividends are shown */
+export interface DividendConfig {
+  /** Codes of the types in the chart, "FNL" for example; with several, columns are piled up */
+  dividendtypes?: string[];
+  /** The most years in a chart */
+  dividendchartperiods?: number;
+  /** Of the types, in order of their first dividend */
+  chartcolors?: string[];
+  chartlabelcolor?: string;
+  /** Of the yields: one for all, or one for each year that the service sends */
+  yieldchartcolor?: string;
+  yearcolors?: string[];
+  /** Language values that have a packaged dividend policy: "en-gb,ar-ae" */
+  languages?: string;
+  /** Names a split beside the dividend of its day */
+  showCorporateActions?: boolean;
 }
 
 export interface MarketConfig {
@@ -151,7 +170,8 @@ export interface CompanySettings {
   storeversion?: string;
   storelink?: { android?: string };
   shareviaemail?: { appurl?: string };
-  keyfinancials?: { showNotes?: boolean };
+  keyfinancials?: KeyFinancialSettings;
+  dividend?: { usedividendunadj?: boolean };
   sharegraph?: ShareGraphSettings;
   bondgraph?: ShareGraphSettings & { instruments?: BondConfig[] };
   shareinformation?: ShareInfoConfig[];
@@ -181,6 +201,23 @@ export interface ShareGraphSettings {
   noofshares?: Unit;
   marketcap?: Unit;
   useSymbolInArabic?: boolean;
+}
+
+export interface KeyFinancialSettings {
+  tabs?: KeyFinancialTabConfig[];
+  /** Name of the tab that shows first */
+  firstfocustab?: string | null;
+  showNotes?: boolean;
+}
+
+/** A worksheet as a tab */
+export interface KeyFinancialTabConfig {
+  /** With "annual" in it, the worksheet is one of the annual figures */
+  name: string;
+  /** Place of the worksheet among those of its list, from 0 */
+  index: number;
+  /** Phrase of the section "KeyFinancials" */
+  displayname: string;
 }
 
 export interface ShareTypeConfig {

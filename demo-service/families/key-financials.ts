@@ -1,0 +1,103 @@
+import { companies, figuresOf, languageOf, type Figures, type Language, type Period } from '../company-news';
+import { isTrusted, noCredential, type Route } from '../router';
+import { balances, operations, results, type KeyFigure } from '../texts/key-figures';
+
+const YEARS = 5;
+const QUARTERS = 8;
+const PERIODS: Period[] = ['q1', 'h1', 'q3', 'fy'];
+
+interface Reported {
+  key: string;
+  year: number;
+  figures: Figures;
+}
+
+/** Results are out six weeks after the end of their period */
+const lastReported = () => new Date(Date.now() - 43 * 86_400_000);
+
+function years(): Reported[] {
+  const last = lastReported().getUTCFullYear() - 1;
+  return Array.from({ length: YEARS }, (_, at) => last - YEARS + 1 + at).map((year) => ({
+    key: String(year),
+    year,
+    figures: figuresOf(year, 'fy'),
+  }));
+}
+
+/** What the company tells is counted from January on */
+function quarters(): Reported[] {
+  const now = lastReported();
+  const end = now.getUTCFullYear() * 4 + Math.floor(now.getUTCMonth() / 3);
+  return Array.from({ length: QUARTERS }, (_, at) => end - QUARTERS + at).map((count) => {
+    const [year, quarter] = [Math.floor(count / 4), count % 4];
+    const figures = figuresOf(year, PERIODS[quarter]!);
+    const before = quarter ? figuresOf(year, PERIODS[quarter - 1]!) : { revenue: 0, profit: 0 };
+    return {
+      key: `Q${quarter + 1} ${year}`,
+      year: count,
+      figures: {
+        ...figures,
+        revenue: figures.revenue - before.revenue,
+        profit: figures.profit - before.profit,
+      },
+    };
+  });
+}
+
+function series(sheet: string, figure: KeyFigure, periods: Reported[], language: Language) {
+  const { value, decimals = 0, since = 0, notes = [] } = figure;
+  return {
+    WorkSheetName: sheet,
+    SerieName: figure[language],
+    Data: periods
+      .filter(({ year }) => value && year >= since)
+      .map(({ key, year, figures }) => {
+        const exact = value!(figures, year);
+        return { Key: key, Value: exact && Number(exact.toFixed(decimals)) };
+      }),
+    DecimalPlaces: decimals,
+    Unit: figure.unit[language === 'ar' ? 1 : 0],
+    ...(notes && { Notes: notes.map((note) => note[language]) }),
+  };
+}
+
+const SHEETS = {
+  en: { finances: 'Financial figures', operations: 'Operations' },
+  ar: { finances: 'البيانات المالية', operations: 'البيانات التشغيلية' },
+};
+
+/** The figures of a worksheet needn't stand together */
+function keyFigures(company: string, text: string, isAnnual: boolean) {
+  const language = languageOf(text);
+  const sheets = SHEETS[language];
+  if (!companies[company.toLowerCase()]) return [];
+  if (!isAnnual) return results.map((figure) => series(sheets.finances, figure, quarters(), language));
+  const [first, ...others] = company.toLowerCase() === 'ae-noorvane' ? operations : [];
+  const sheet = (name: string, figures: KeyFigure[]) =>
+    figures.map((figure) => series(name, figure, years(), language));
+  return [
+    ...sheet(sheets.finances, results),
+    ...sheet(sheets.operations, first ? [first] : []),
+    ...sheet(sheets.finances, balances),
+    ...sheet(sheets.operations, others),
+  ];
+}
+
+const notes = {
+  'en-gb': {
+    Annual: '<p>Audited figures under IFRS for the financial year that ended on 31 December.</p>',
+    Quarterly: '<p>Unaudited figures under IFRS. Each quarter stands for itself.</p>',
+  },
+  'ar-ae': {
+    Annual: '<p>أرقام مدققة وفق المعايير الدولية لإعداد التقارير المالية للسنة المالية المنتهية في 31 ديسمبر.</p>',
+    Quarterly: '<p>أرقام غير مدققة وفق المعايير الدولية لإعداد التقارير المالية، كل ربع على حدة.</p>',
+  },
+}; // prettier-ignore
+
+export const keyFinancialRoutes: Route[] = [
+  [/^api\/v1\/keyfinancials\/Notes\/[^/]+\/[\w-]+\/[01]$/, () => notes],
+  [/^api\/v1\/keyfinancials\/([^/]+)\/([\w-]+)\/([01])$/, (_, company = '', language = '', period) =>
+    keyFigures(company, language, period === '0')],
+  [/^api\/v1\/factsheet\/([^/]+)\/([\w-]+)\/([01])$/, (request, company = '', language = '', period) =>
+    isTrusted(request) ? keyFigures(company, language, period === '0') : noCredential()],
+]; // prettier-ignore

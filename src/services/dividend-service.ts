@@ -1,0 +1,116 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { currentLanguage } from '../common/helper/phrases';
+import { CachedRecords } from '../data/cached-records';
+import { listOf } from '../data/list-of';
+import { readPackagedText } from '../data/packaged-files';
+import { Requests } from '../data/requests';
+
+type Amount = number | null;
+
+/** What was paid of one type in one year, per share */
+export interface DividendRecord {
+  /** A code, the key of its name in the section "Dividend" */
+  DividendType: string;
+  DateObj: { y: number };
+  /** Reckoned for a share of today */
+  Dividend: Amount;
+  /** As it was paid */
+  DividendUnAdj: Amount;
+}
+
+export interface DividendHistoryRecord extends DividendRecord {
+  /** "2026-05-01T00:00:00" */
+  ExDate?: string | null;
+  PayDate?: string | null;
+  /** "split" or "stockdividend", the key of its name */
+  corporateActions?: string | null;
+}
+
+export interface AnnualYieldRecord {
+  DateObj: { y: number };
+  /** In percent */
+  YieldPer: Amount;
+}
+
+/** Both lists run from the oldest year to the latest; either may be missing */
+export interface DividendChartData {
+  GroupedAnnualDividends?: DividendRecord[];
+  AnnualYield?: AnnualYieldRecord[];
+}
+
+const isOfYear = (row: unknown): row is { DateObj: { y: number } } =>
+  typeof (row as Partial<DividendRecord> | null)?.DateObj?.y === 'number';
+const isDividend = (row: unknown): row is DividendHistoryRecord =>
+  isOfYear(row) && typeof (row as Partial<DividendRecord>).DividendType === 'string';
+const isChartData = (data: unknown): data is DividendChartData => {
+  const { GroupedAnnualDividends, AnnualYield } = (data ?? {}) as DividendChartData;
+  return Array.isArray(GroupedAnnualDividends) || Array.isArray(AnnualYield);
+};
+
+/** Dividends, yields and the company's dividend policy. Every page has its own instance. */
+@Injectable()
+export class DividendService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly records = inject(CachedRecords);
+
+  /** The policy in the language of `fileName`, "en-gb.html"; "" when there is none */
+  async getPolicyData(fileName: string): Promise<string> {
+    return (await readPackagedText(`company/dividend/${fileName}`)) ?? '';
+  }
+
+  /** Dividends by type and year, and yearly yields; null when nothing is known */
+  async getChartsData(
+    companyCode: string,
+    instrumentId: number,
+    currency: string,
+  ): Promise<DividendChartData | null> {
+    const path = `${instrumentId}/${companyCode}/${currency}`;
+    const data = await this.load(`Chart_DPS_ADY_${instrumentId}`, path, currency, isChartData);
+    return (
+      data && {
+        GroupedAnnualDividends: usable(data.GroupedAnnualDividends, isDividend),
+        AnnualYield: usable(data.AnnualYield, isOfYear),
+      }
+    );
+  }
+
+  /** Every dividend, in no certain order; null when nothing is known */
+  async getDividendHistoryData(
+    _companyCode: string,
+    instrumentId: number,
+    currency: string,
+  ): Promise<DividendHistoryRecord[] | null> {
+    const path = `history/${instrumentId}/${currency}`;
+    const data = await this.load(`DividendHistory_${instrumentId}`, path, currency, listOf(isDividend));
+    return usable(data ?? undefined, isDividend) ?? null;
+  }
+
+  private async load<T>(
+    key: string,
+    path: string,
+    currency: string,
+    accept: (data: unknown) => data is T,
+  ): Promise<T | null> {
+    const answer = await this.records.load<T>({
+      key: `${key}_${currentLanguage(this.globals)}`,
+      timeToLive: this.globals.pressreleases.storageTTL,
+      currency,
+      staleWhen: { offline: true },
+      request: () =>
+        this.requests.send(`${this.globals.servicesUrl}dividend/${path}`, {
+          headers: { Authorization: `Basic ${this.globals.contentCredential}` },
+          onlineOnly: false,
+          accept,
+        }),
+    });
+    return answer.outcome === 'ok' ? answer.data : null;
+  }
+}
+
+/** What is no list counts as missing, and rows that can't be read are left out */
+const usable = <T extends object>(
+  rows: T[] | undefined,
+  isRow: (row: unknown) => boolean,
+): T[] | undefined => (Array.isArray(rows) ? rows.filter(isRow) : undefined);

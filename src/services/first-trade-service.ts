@@ -1,0 +1,52 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
+import { KeyValueStore } from '../data/key-value-store';
+import { listOf } from '../data/list-of';
+import { Requests } from '../data/requests';
+
+/** The first trading day of an instrument */
+export interface FirstTradeRecord {
+  InstrumentId: number;
+  /** "2014-03-12T00:00:00" */
+  FirstTradeDate: string;
+}
+
+const isFirstTrade = (row: unknown): row is FirstTradeRecord =>
+  typeof (row as Partial<FirstTradeRecord> | null)?.FirstTradeDate === 'string';
+
+const KEY = 'firsttradedate';
+
+/** Since when there are prices, for pages that let the user choose a day. What is known once stays known. */
+@Injectable()
+export class FirstTradeService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
+
+  /** For instrument ids joined by ","; null when nothing is known */
+  async getFirstTradeData(ids: string): Promise<FirstTradeRecord[] | ServiceMessage | null> {
+    const known = (await this.store.get<FirstTradeRecord[]>(KEY)) ?? [];
+    const missing = ids.split(',').filter((id) => !known.some((row) => String(row.InstrumentId) === id));
+    if (missing.length === 0) return known;
+
+    const answer = await this.requests.send(
+      `${this.globals.servicesUrl}historicalprice/firsttradedate/${missing.join(',')}`,
+      { onlineOnly: false, accept: listOf(isFirstTrade) },
+    );
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    const added = answer.outcome === 'ok' ? answer.data.filter(isFirstTrade) : [];
+    const all = [...known, ...added];
+    if (added.length > 0) void this.store.set(KEY, all);
+    return all.length > 0 ? all : null;
+  }
+}
+
+/** "2014-03-12", or nothing where the service has named no first day */
+export const firstTradeDay = (
+  records: FirstTradeRecord[] | undefined,
+  instrument: number | string,
+): string | undefined =>
+  records
+    ?.find(({ InstrumentId }) => String(InstrumentId) === String(instrument))
+    ?.FirstTradeDate.split('T')[0];
