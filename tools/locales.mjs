@@ -27,14 +27,21 @@ const languages = englishNames('languages');
 const scripts = englishNames('scripts');
 const territories = englishNames('territories');
 
-// The app shows "pm" where Chinese has a word of its own, so a blank follows
-const letters = { y: 'yyyy', yy: 'yyyy', L: 'M', a: 'tt', ah: 'tt h', Bh: 'tt h' };
+const letters = { y: 'yyyy', yy: 'yyyy', L: 'M', a: 'tt' };
 const toPattern = (text) =>
   text
-    .replace(/[\u061c\u200e\u200f]/g, '') // direction marks
     .replace(/\s/g, ' ')
     .replace(/'([^'a-z]+)'/gi, '$1') // only Latin letters need their quotes
-    .replace(/'[^']+'|yy?|L|[aB]h?/g, (part) => letters[part] ?? part);
+    .replace(/'[^']+'|yy?|L|a/g, (part) => letters[part] ?? part);
+
+// The app has no words for the halves of an East Asian day
+const toTime = (text) => (/^[aB]/.test(text) ? toPattern(text).replace(/^(tt|B) ?h/, 'HH') : toPattern(text));
+
+/** The app knows each month in one form, as it stands with a year; these languages have another beside a day */
+const besideDay = {
+  fi: { longdate: "d. MMMM'ta' yyyy", monthday: "d. MMMM'ta'" },
+  ru: { longdate: 'dd.MM.yyyy', monthday: 'dd.MM' },
+};
 
 function readCulture(id, name) {
   const { gregorian } = unicodeOf(id, 'dates', 'ca-gregorian').dates.calendars;
@@ -46,10 +53,11 @@ function readCulture(id, name) {
     dateformat: {
       shortdate: toPattern(dateFormats.short),
       longdate: id === 'en-GB' ? 'dd MMMM yyyy' : toPattern(dateFormats.long), // two digits, like its short date
-      shorttime: toPattern(timeFormats.short),
-      longtime: toPattern(timeFormats.medium),
+      shorttime: toTime(timeFormats.short),
+      longtime: toTime(timeFormats.medium),
       yearmonth: toPattern(dateTimeFormats.availableFormats.yMMMM),
       monthday: toPattern(dateTimeFormats.availableFormats.MMMMd),
+      ...besideDay[id.split('-')[0]],
     },
   };
 }
