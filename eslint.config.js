@@ -126,6 +126,14 @@ export default tseslint.config(
     processor: angular.processInlineTemplates,
     languageOptions: { parserOptions: { projectService: true } },
     rules: {
+      'no-restricted-properties': [
+        'error',
+        {
+          object: 'URL',
+          property: 'canParse',
+          message: 'iOS before 17 lacks it: use `parseUrl` of common/parse-url.',
+        },
+      ],
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/component-selector': [
         'error',

@@ -311,7 +311,10 @@ export class App {
 
   /** Nothing on screen that keeps a reader out */
   async expectAccessible(): Promise<void> {
-    await this.page.addScriptTag({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') });
+    // The page lets no script in that didn't come with the build
+    await this.page.evaluate(
+      await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8'),
+    );
     const problems = await this.page.evaluate(async () => {
       // What still fades in has too little contrast for a moment
       const fading = document

@@ -89,14 +89,27 @@ test('a release looks as its author meant it and runs nothing', async ({ app }) 
   await app.expectAccessible();
 });
 
-test('the styles of a release end with its text', async ({ app }) => {
-  const Message = '<style>h1, p { color: rgb(1, 2, 3) }</style><p>In its own colour</p>';
+test('a release can neither run scripts nor restyle the app, however it tries', async ({ app }) => {
+  const Message = `
+    <p title="<table><img src=x onerror='window.hasRun = true'>">In its own colour</p>
+    <style><!-- h1, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
+    <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>`;
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
   await app.open({ device: 'android' });
   await openList(app);
   await rows(app).first().click();
   await expect(app.top.getByText('In its own colour')).toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.getByRole('heading', { level: 1 })).not.toHaveCSS('color', 'rgb(1, 2, 3)');
+  await expect(app.top.locator('ion-header')).toBeVisible();
+  await app.top.getByRole('link', { name: 'Further links' }).click();
+  await expect(app.top.getByRole('heading', { name: 'Links' })).toBeInViewport();
+  expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
+  // Behind all this the page itself runs no script that didn't come with the build
+  await app.page.evaluate(() => {
+    document.body.insertAdjacentHTML('beforeend', '<img src="x" onerror="window.hasRun = true">');
+  });
+  await app.settled();
+  expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
 });
 
 test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {

@@ -1,6 +1,7 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
 // COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
 import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createHash } from 'node:crypto';
 import path from 'node:path';
 import { installMissing, root, run } from './lib.mjs';
 
@@ -20,8 +21,14 @@ cpSync(companyFolder, path.join(output, 'assets/company'), { recursive: true });
 
 const page = path.join(output, 'index.html');
 const stamped = readFileSync(page, 'utf8').replace(/(buildVersion\s*=\s*['"])\d{13}/, `$1${Date.now()}`);
+const [, stampScript] = /<script>([^]*?)<\/script>/.exec(stamped);
 const preloads = homeFiles().map((file) => `<link rel="modulepreload" href="${file}" />`);
-writeFileSync(page, stamped.replace('</head>', `${preloads.join('')}</head>`));
+writeFileSync(
+  page,
+  stamped
+    .replace('<base', `${scriptPolicy(stampScript)}<base`)
+    .replace('</head>', `${preloads.join('')}</head>`),
+);
 
 if (serviceUrl) {
   const base = serviceUrl.replace(/\/*$/, '/');
@@ -34,6 +41,14 @@ if (serviceUrl) {
   const settings = path.join(output, 'assets/company/settings.json');
   const text = readFileSync(settings, 'utf8');
   writeFileSync(settings, text.replace('"bloburl": "/service/', `"bloburl": "${base}`));
+}
+
+/** Only what came with the build may run, should a text from outside ever bring a script along */
+function scriptPolicy(inline) {
+  const hash = createHash('sha256').update(inline).digest('base64');
+  // An iPhone loads the app by a scheme of its own; PDF files need WebAssembly
+  const policy = `script-src 'self' capacitor: 'wasm-unsafe-eval' 'sha256-${hash}'`;
+  return `<meta http-equiv="Content-Security-Policy" content="${policy}" />`;
 }
 
 /** The script files of the company's home, which the browser then fetches together with the first ones */

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { parseUrl } from '../common/parse-url';
 import { Device } from '../device/device';
 
 /** A document of the data service and its place on the device, below the application's data folder */
@@ -182,7 +183,7 @@ export const documentAt = (address: string, folder: string, name = fileNameOf(ad
 
 /** The last step of an address as people read it */
 export function fileNameOf(address: string): string {
-  const path = URL.canParse(address) ? new URL(address).pathname : address;
+  const path = parseUrl(address)?.pathname ?? address;
   return decoded(path.slice(path.lastIndexOf('/') + 1));
 }
 

@@ -2,6 +2,7 @@ import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader, SubModuleEntry } from '../records';
 import { pageName, pageParams } from '../modules';
+import { parseUrl } from '../parse-url';
 import { byLanguage } from './phrases';
 
 /** The page of a module key, null while there is none */
@@ -72,8 +73,7 @@ const OUTSIDE_SCHEMES = ['https:', 'http:', 'mailto:', 'tel:', 'market:', 'itms-
 
 /** Addresses come from companies and services: only schemes that lead to a browser, mail, phone or store open */
 export function openExternalLink(device: Device, address: string): void {
-  const scheme = URL.canParse(address) ? new URL(address).protocol : '';
-  if (OUTSIDE_SCHEMES.includes(scheme)) device.links.openSystemBrowser(address);
+  if (OUTSIDE_SCHEMES.includes(parseUrl(address)?.protocol ?? '')) device.links.openSystemBrowser(address);
 }
 
 /**

@@ -64,6 +64,7 @@ it.each([
   ['pt-br', 'pt-pt'],
   ['zh-tw', 'zh-tw'],
   ['zh-hk', 'zh-cn'],
+  ['zh-hant-tw', 'zh-tw'],
   ['nb-no', 'nb-no'],
   ['no', 'en-gb'],
   ['de', 'de-de'],

@@ -97,7 +97,8 @@ export const getLanguageName = (language: string): string =>
 /** The offered language that suits a device's preferred language, given in lower case */
 export function getLanguageCode(offered: { value: string }[], device: string): string {
   if (offered.some(({ value }) => value === device)) return device;
-  if (device.includes('zh')) return 'zh-cn';
+  // "zh-hant-tw": devices name the script too
+  if (device.includes('zh')) return device.includes('hant') ? 'zh-tw' : 'zh-cn';
   const prefix = device.length > 2 && device.indexOf('-') > 0 ? device.slice(0, device.indexOf('-')) : device;
   return offered.find(({ value }) => value.startsWith(prefix))?.value ?? 'en-gb';
 }

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { UserRecord } from '../records';
+import { parseUrl } from '../parse-url';
 import { createAlert } from './dialogs';
 import { getPage, getQueryString } from './navigation';
 import { getAuthMessage, getPhrase } from './phrases';
@@ -58,4 +59,4 @@ export function showSignInError(globals: GlobalVars, address: string): void {
 
 /** Whether an address lies on this very device; one that merely names it somewhere doesn't */
 export const isLoopback = (address: string): boolean =>
-  URL.canParse(address) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(address).hostname);
+  ['localhost', '127.0.0.1', '[::1]'].includes(parseUrl(address)?.hostname ?? '');

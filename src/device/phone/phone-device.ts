@@ -1,5 +1,6 @@
 import { SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
 import { App } from '@capacitor/app';
+import { AppLauncher } from '@capacitor/app-launcher';
 import { Browser } from '@capacitor/browser';
 import { registerPlugin } from '@capacitor/core';
 import { Device as DeviceFacts, type DeviceInfo as Facts } from '@capacitor/device';
@@ -44,6 +45,9 @@ const shell = registerPlugin<{
 }>('Tolvane');
 
 const report = (error: unknown) => console.error(error);
+
+/** To the application that the system has for an address. A new window would open only straight from a tap. */
+const handOver = (url: string) => void AppLauncher.openUrl({ url }).catch(report);
 
 /** A real phone or tablet, through the platform's plugins */
 export class PhoneDevice extends Device {
@@ -108,7 +112,7 @@ export class PhoneDevice extends Device {
   };
 
   readonly links: Links = {
-    openSystemBrowser: (address) => void open(address, '_system'),
+    openSystemBrowser: handOver,
     openTab: (url, toolbarColor) =>
       Browser.open({ url, toolbarColor }).then(
         () => true,
@@ -122,8 +126,8 @@ export class PhoneDevice extends Device {
 
   readonly share: Sharing = {
     email: ({ subject, body, to }) =>
-      void open(mailAddress(subject, this.info.ios ? body : plainText(body), to), '_system'),
-    message: (channel, text, link) => void open(shareAddress(channel, text, link), '_system'),
+      handOver(mailAddress(subject, this.info.ios ? body : plainText(body), to)),
+    message: (channel, text, link) => handOver(shareAddress(channel, text, link)),
   };
 
   readonly secureStorage: SecureStorage = {

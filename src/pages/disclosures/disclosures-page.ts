@@ -1,6 +1,7 @@
 import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import { parseUrl } from '../../common/parse-url';
 import { documentAt, fileNameOf } from '../../data/documents';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
@@ -59,7 +60,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   }
 
   protected documentsOf = ({ Links }: DisclosureItem): string[] =>
-    (Array.isArray(Links) ? Links : []).filter((link) => URL.canParse(link));
+    (Array.isArray(Links) ? Links : []).filter(parseUrl);
 
   protected openContextMenu(tap: Event, disclosure: DisclosureItem): void {
     this.currentDisclosure = disclosure;

@@ -1,4 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
+import { parseUrl } from '../../common/parse-url';
 import { decoded, documentAt, fileNameOf, type DeviceDocument } from '../../data/documents';
 import type { ReleaseAttachment } from '../../services/press-releases-service';
 
@@ -26,7 +27,7 @@ export function shownAttachment(
   };
 }
 
-const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && URL.canParse(name);
+const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && !!parseUrl(name);
 
 /** A whole address keeps the escapes that it has; a name becomes one step of an address, escaped once */
 function addressOf(

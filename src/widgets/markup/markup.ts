@@ -1,20 +1,19 @@
-import { Component, ElementRef, computed, inject, input, output, signal, type OnInit } from '@angular/core';
-import { DomSanitizer } from '@angular/platform-browser';
+import { Component, ElementRef, effect, inject, input, output, signal, type OnInit } from '@angular/core';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
+import { scopedStyle } from './scoped-style';
 
 /** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
-const cleaner = signal<((html: string) => string) | undefined>(undefined);
+const cleaner = signal<((html: string) => DocumentFragment) | undefined>(undefined);
 
-/** The browser takes a link for one only when it has an address */
-const reachable = (html: string) => html.replaceAll('<a>', '<a role="link" tabindex="0">');
+/** The elements of a text that came with the build */
+function read(html: string): DocumentFragment {
+  const template = document.createElement('template');
+  template.innerHTML = html;
+  return template.content;
+}
 
-/** A wide table scrolls, the text around it doesn't */
-const scrollable = (html: string) =>
-  html.replace(/<table\b/g, '<div class="wide"><table').replaceAll('</table>', '</table></div>');
-
-/** A style sheet in a text is for this text alone: without it "h1" or "button" would change every screen */
-const scoped = (html: string) => html.replace(/(<style\b[^>]*>)([^]*?)(?=<\/style>)/g, '$1@scope{$2}');
+let count = 0;
 
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
@@ -34,40 +33,65 @@ const scoped = (html: string) => html.replace(/(<style\b[^>]*>)([^]*?)(?=<\/styl
       contain: content;
     }
   `,
-  host: { '[innerHTML]': 'trusted()', '(click)': 'tapped($event)', '(keydown.enter)': 'tapped($event)' },
+  host: { '(click)': 'tapped($event)', '(keydown.enter)': 'tapped($event)' },
 })
 export class Markup implements OnInit {
   readonly html = input.required<string>();
   readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
   readonly follow = output<HTMLAnchorElement>();
 
-  private readonly sanitizer = inject(DomSanitizer);
   private readonly device = inject(Device);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly trusted = computed(() =>
-    this.sanitizer.bypassSecurityTrustHtml(
-      scrollable(this.packaged() ? reachable(this.html()) : scoped(cleaner()?.(this.html()) ?? '')),
-    ),
-  );
+  /** Tells this text from all others on screen */
+  private readonly ownClass = `text-${++count}`;
+
+  constructor() {
+    this.host.classList.add(this.ownClass);
+    effect(() => {
+      const content = this.packaged() ? read(this.html()) : cleaner()?.(this.html());
+      if (content) this.host.replaceChildren(this.prepared(content));
+    });
+  }
 
   ngOnInit(): void {
     if (!this.packaged() && !cleaner())
       void import('./clean-html').then((file) => cleaner.set(file.cleanHtml));
   }
 
+  /** Changes elements only: in a text that was cleaned and is changed after that, hidden markup could come free */
+  private prepared(content: DocumentFragment): DocumentFragment {
+    for (const style of content.querySelectorAll('style'))
+      style.textContent = scopedStyle(style.textContent, this.ownClass);
+    // A wide table scrolls, the text around it doesn't
+    for (const table of content.querySelectorAll('table')) {
+      const frame = document.createElement('div');
+      frame.className = 'wide';
+      table.replaceWith(frame);
+      frame.append(table);
+    }
+    // The browser takes a link for one only when it has an address
+    for (const link of content.querySelectorAll('a:not([href], [name], [data-place])')) {
+      link.setAttribute('role', 'link');
+      link.setAttribute('tabindex', '0');
+    }
+    return content;
+  }
+
   protected tapped(event: Event): void {
-    const link = (event.target as Element).closest('a');
+    const link = (event.target as Element).closest<HTMLAnchorElement>('a, area');
     if (!link) return;
     event.preventDefault();
-    const address = link.getAttribute('href');
+    const address = link.getAttribute('href')?.trim();
     if (!address || address === '#') this.follow.emit(link);
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
-    else openExternalLink(this.device, address);
+    else openExternalLink(this.device, address.startsWith('//') ? `https:${address}` : address);
   }
 
   /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
   private scrollTo(place: string): void {
     const name = CSS.escape(place);
-    this.host.querySelector(`[id="${name}"], a[name="${name}"]`)?.scrollIntoView({ behavior: 'smooth' });
+    this.host
+      .querySelector(`[data-place="${name}"], [id="${name}"], a[name="${name}"]`)
+      ?.scrollIntoView({ behavior: 'smooth' });
   }
 }
