@@ -1,0 +1,64 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { IonPicker } from '@ionic/angular/ion-picker';
+import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
+import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
+import { GlobalVars } from '../../common/global-vars';
+import { pickerNames } from '../../common/helper/dates';
+import { numberStyle, toEasternArabic } from '../../common/helper/numbers';
+import { currentLanguage, getPhrase } from '../../common/helper/phrases';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { dayOf, dayWithin, partsOf, wheelDays, type DayBounds } from './wheel-days';
+
+type Part = 'year' | 'month' | 'day';
+
+/** The sheet that a date field opens: a wheel each for day, month and year. Closes with the chosen day. */
+@Component({
+  selector: 'app-date-wheel',
+  imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
+  templateUrl: './date-wheel.html',
+  styleUrl: './date-wheel.scss',
+})
+export class DateWheel {
+  readonly label = input.required<string>();
+  readonly day = input.required<string>();
+  readonly bounds = input.required<DayBounds>();
+
+  private readonly globals = inject(GlobalVars);
+  private readonly close: CloseModal<string> = modalCloser();
+  private readonly chosen = linkedSignal(() => dayWithin(this.day(), this.bounds()));
+  protected readonly phrase = (key: string): string => getPhrase(this.globals, key);
+  /** "Month" in the user's language, as the browser calls it */
+  private readonly names = new Intl.DisplayNames(currentLanguage(this.globals), { type: 'dateTimeField' });
+
+  /** The framework sets them from left to right, whatever the language */
+  protected readonly wheels = computed(() => {
+    const { years, months, days } = wheelDays(this.chosen(), this.bounds());
+    const [year, month, day] = partsOf(this.chosen());
+    const { monthNames } = pickerNames(this.globals);
+    const option = (value: number) => ({ value, text: this.digits(String(value)) });
+    const wheels = [
+      { part: 'day' as const, label: this.names.of('day'), value: day, options: days.map(option) },
+      {
+        part: 'month' as const,
+        label: this.names.of('month'),
+        value: month,
+        options: months.map((value) => ({ value, text: monthNames[value - 1] ?? String(value) })),
+      },
+      { part: 'year' as const, label: this.names.of('year'), value: year, options: years.map(option) },
+    ];
+    return this.globals.isArabic ? wheels.reverse() : wheels;
+  });
+
+  protected turn(part: Part, value: unknown): void {
+    const [year, month, day] = partsOf(this.chosen());
+    const parts = { year, month, day, [part]: Number(value) };
+    this.chosen.set(dayWithin(dayOf(parts.year, parts.month, parts.day), this.bounds()));
+  }
+
+  protected cancel = (): void => void this.close();
+  protected done = (): void => void this.close(this.chosen());
+
+  private digits(text: string): string {
+    return numberStyle(this.globals).easternArabic ? toEasternArabic(text) : text;
+  }
+}

@@ -1,0 +1,50 @@
+/** Days are texts like "2026-03-05": they compare as they are, and no time zone moves them */
+export interface DayBounds {
+  min?: string;
+  max: string;
+}
+
+/** What a wheel offers, each a number as the calendar has it */
+export interface WheelDays {
+  years: number[];
+  months: number[];
+  days: number[];
+}
+
+/** The nearest day within the bounds. Of bounds that leave no day the lower one holds. */
+export function dayWithin(day: string, { min = '', max }: DayBounds): string {
+  const latest = day > max ? max : day;
+  return latest < min ? min : latest;
+}
+
+/** The day that wheels point at; a month that is too short has its last day */
+export function dayOf(year: number, month: number, day: number): string {
+  const inMonth = Math.min(day, daysIn(year, month));
+  return [String(year).padStart(4, '0'), pad(month), pad(inMonth)].join('-');
+}
+
+export const partsOf = (day: string): [year: number, month: number, day: number] =>
+  day.split('-').map(Number) as [number, number, number];
+
+/** The years, the months of the year and the days of the month that may be chosen */
+export function wheelDays(day: string, bounds: DayBounds): WheelDays {
+  const [year, month] = partsOf(day);
+  const [lastYear] = partsOf(bounds.max);
+  const first = bounds.min ?? dayOf(lastYear - 100, 1, 1);
+  const from = partsOf(first);
+  const to = partsOf(bounds.max < first ? first : bounds.max);
+  const [inFirstYear, inLastYear] = [year === from[0], year === to[0]];
+  return {
+    years: range(from[0], to[0]),
+    months: range(inFirstYear ? from[1] : 1, inLastYear ? to[1] : 12),
+    days: range(
+      inFirstYear && month === from[1] ? from[2] : 1,
+      inLastYear && month === to[1] ? to[2] : daysIn(year, month),
+    ),
+  };
+}
+
+const pad = (value: number): string => String(value).padStart(2, '0');
+const daysIn = (year: number, month: number): number => new Date(year, month, 0).getDate();
+const range = (from: number, to: number): number[] =>
+  Array.from({ length: to - from + 1 }, (_, index) => from + index);
