@@ -51,6 +51,18 @@ export const companies: Record<string, Company | undefined> = {
     share: 3071,
     news: yearlyNews,
   },
+  'no-kestrow': {
+    names: { en: 'Kestrow', ar: 'كسترو' },
+    site: 'kestrow.example',
+    share: 7310,
+    news: [],
+  },
+  'nl-tqv': {
+    names: { en: 'TQV Locks', ar: 'تي كيو في' },
+    site: 'tqv.example',
+    share: 5120,
+    news: [],
+  },
 };
 
 export const languageOf = (value: string): Language => (value.toLowerCase().startsWith('ar') ? 'ar' : 'en');

@@ -30,7 +30,9 @@ export interface Market {
 
 const abuDhabi: Market = { id: 24, offset: 240, open: 600, close: 900 };
 const london: Market = { id: 7, offset: 0, open: 480, close: 990 };
-export const markets = [abuDhabi, london];
+const oslo: Market = { id: 11, offset: 60, open: 540, close: 980 };
+const amsterdam: Market = { id: 14, offset: 60, open: 540, close: 1050 };
+export const markets = [abuDhabi, london, oslo, amsterdam];
 
 const instrument = (
   id: number,
@@ -65,6 +67,8 @@ export const instruments: Instrument[] = [
     Date.UTC(2015, 1, 3),
   ),
   instrument(3071, 'KVT', 'KVT Holding', 'AED', abuDhabi, [3.1, 0.06, 0.2], 1_100_000),
+  instrument(7310, 'KSTW', 'Kestrow', 'NOK', oslo, [62, 0.07, 0.26], 640_000),
+  instrument(5120, 'TQV', 'TQV Locks', 'EUR', amsterdam, [18.6, 0.05, 0.19], 210_000),
   instrument(50201, 'GU30', 'Gulf Utilities 30', 'AED', abuDhabi, [3210, 0.05, 0.14], 0),
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
   instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
@@ -75,6 +79,8 @@ export const instruments: Instrument[] = [
 export const companies: Record<string, { shares: number[]; indices: number[] } | undefined> = {
   'ae-noorvane': { shares: [40110, 40111], indices: [50201, 50202] },
   'ae-kvt': { shares: [3071], indices: [] },
+  'no-kestrow': { shares: [7310], indices: [] },
+  'nl-tqv': { shares: [5120], indices: [] },
 };
 
 export const findInstrument = (id: number | string): Instrument | undefined =>

@@ -14,6 +14,7 @@ export abstract class Device {
   abstract readonly secureStorage: SecureStorage;
   abstract readonly certificates: Certificates;
   abstract readonly push: PushMessages;
+  abstract readonly calendar: PhoneCalendar;
 }
 
 export interface DeviceInfo {
@@ -42,7 +43,8 @@ export interface Network {
 export interface AppControl {
   /** The hardware back key of Android; the handler replaces the framework's own */
   onBackButton(handler: () => void): void;
-  onResume(handler: () => void): void;
+  /** Returns what ends it */
+  onResume(handler: () => void): () => void;
   /** Links that open the application, the one that started it included */
   onLink(handler: (address: string) => void): void;
   isRooted(): Promise<boolean>;
@@ -157,4 +159,35 @@ export interface PushMessages {
   /** The second channel on Android, with events of its own */
   registerSecondChannel(key: string, events: PushEvents): Promise<void>;
   setSecondChannelTags(tags: string[]): Promise<void>;
+}
+
+/** An entry in the phone's calendar. One of whole days runs from midnight to the midnight after its last day. */
+export interface CalendarEntry {
+  title: string;
+  location: string;
+  notes: string;
+  start: Date;
+  end: Date;
+}
+
+export interface NewCalendarEntry extends CalendarEntry {
+  isAllDay: boolean;
+  link: string;
+  /** Minutes before the start; without it there is none */
+  reminder?: number;
+}
+
+export interface KeptCalendarEntry extends CalendarEntry {
+  id: string;
+}
+
+/** The calendar that the phone's user keeps */
+export interface PhoneCalendar {
+  /** Whether entries may be read and written; asks the user where that isn't settled yet */
+  requestAccess(): Promise<boolean>;
+  hasAccess(): Promise<boolean>;
+  /** What touches the range; rejects without access */
+  list(from: Date, to: Date): Promise<KeptCalendarEntry[]>;
+  create(entry: NewCalendarEntry): Promise<void>;
+  remove(id: string): Promise<void>;
 }

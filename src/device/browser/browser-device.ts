@@ -6,6 +6,7 @@ import {
   type Files,
   type Links,
   type Network,
+  type PhoneCalendar,
   type PushMessages,
   type ScreenControl,
   type SecureStorage,
@@ -16,6 +17,7 @@ import { inZone } from '../in-zone';
 import { mailAddress, plainText } from '../mail-address';
 import { followApplicationLinks } from './application-links';
 import { FrameBrowser } from './frame-browser';
+import { storedCalendar } from './stored-calendar';
 
 const nothing = () => undefined;
 const unavailable = (what: string) => () => Promise.reject(new Error(`${what} needs a phone`));
@@ -43,10 +45,12 @@ export class BrowserDevice extends Device {
 
   readonly app: AppControl = {
     onBackButton: nothing,
-    onResume: (handler) =>
-      document.addEventListener('visibilitychange', () => {
-        if (document.visibilityState === 'visible') handler();
-      }),
+    onResume: (handler) => {
+      const listening = new AbortController();
+      const tell = () => document.visibilityState === 'visible' && handler();
+      document.addEventListener('visibilitychange', tell, { signal: listening.signal });
+      return () => listening.abort();
+    },
     onLink: (handler) => followApplicationLinks(inZone(handler)),
     isRooted: () => Promise.resolve(false),
     exit: nothing,
@@ -98,6 +102,8 @@ export class BrowserDevice extends Device {
     registerSecondChannel: () => Promise.resolve(),
     setSecondChannelTags: () => Promise.resolve(),
   };
+
+  readonly calendar: PhoneCalendar = storedCalendar(() => 'given');
 }
 
 export function shareAddress(channel: ShareChannel, text: string, link: string): string {

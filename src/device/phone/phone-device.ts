@@ -20,6 +20,7 @@ import {
   type KeyValues,
   type Links,
   type Network,
+  type PhoneCalendar,
   type PushEvents,
   type PushMessages,
   type ScreenControl,
@@ -29,6 +30,7 @@ import {
 import { inZone } from '../in-zone';
 import { mailAddress, plainText } from '../mail-address';
 import { InAppBrowser, openInAppBrowser } from './in-app-browser';
+import { phoneCalendar } from './phone-calendar';
 import { phoneFiles } from './phone-files';
 
 /** The maker's own plugin of the native shell */
@@ -57,6 +59,7 @@ export class PhoneDevice extends Device {
   }
 
   readonly info: DeviceInfo;
+  readonly calendar: PhoneCalendar;
 
   private constructor(
     facts: Facts,
@@ -77,6 +80,7 @@ export class PhoneDevice extends Device {
       preferredLanguage: async () => (await DeviceFacts.getLanguageTag()).value,
       localeName: () => Promise.resolve(Intl.DateTimeFormat().resolvedOptions().locale),
     };
+    this.calendar = phoneCalendar(ios);
     void Connection.addListener('networkStatusChange', ({ connected }) => (this.online = connected));
   }
 
@@ -90,7 +94,10 @@ export class PhoneDevice extends Device {
 
   readonly app: AppControl = {
     onBackButton: (handler) => void App.addListener('backButton', inZone(handler)),
-    onResume: (handler) => void App.addListener('resume', inZone(handler)),
+    onResume: (handler) => {
+      const listening = App.addListener('resume', inZone(handler));
+      return () => void listening.then((listener) => listener.remove());
+    },
     onLink: (handler) => {
       const open = inZone(handler);
       void App.addListener('appUrlOpen', ({ url }) => open(url));

@@ -8,6 +8,7 @@ import {
   type KeyValues,
   type Links,
   type Network,
+  type PhoneCalendar,
   type PushEvents,
   type PushMessages,
   type ScreenControl,
@@ -16,6 +17,7 @@ import {
 } from '../device';
 import { followApplicationLinks } from '../browser/application-links';
 import { FrameBrowser } from '../browser/frame-browser';
+import { storedCalendar, type CalendarAccess } from '../browser/stored-calendar';
 import { inZone } from '../in-zone';
 
 const PHONES: Record<string, Pick<DeviceInfo, 'ios' | 'ipad' | 'tablet' | 'model' | 'androidLevel'>> = {
@@ -38,6 +40,7 @@ export class SimulatedDevice extends Device {
   private readonly listeners = new Map<string, ((value: never) => void)[]>();
   private readonly settings = new URLSearchParams(location.search);
   private online = this.settings.get('network') !== 'none';
+  private calendarAccess = (this.settings.get('calendar') ?? 'given') as CalendarAccess;
 
   readonly info: DeviceInfo;
 
@@ -56,10 +59,11 @@ export class SimulatedDevice extends Device {
 
   /**
    * Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push",
-   * "registered", "in-app page"
+   * "registered", "in-app page", "calendar access" ("given", "denied" or "failing")
    */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
+    if (event === 'calendar access') this.calendarAccess = value as CalendarAccess;
     for (const listener of this.listeners.get(event) ?? []) listener(value as never);
   }
 
@@ -67,17 +71,24 @@ export class SimulatedDevice extends Device {
     this.calls.push({ what, with: details });
   }
 
-  private on(event: string, listener: (value: never) => void): void {
-    this.listeners.set(event, [...(this.listeners.get(event) ?? []), inZone(listener)]);
+  /** Returns what ends it */
+  private on(event: string, listener: (value: never) => void): () => void {
+    const told = inZone(listener);
+    this.listeners.set(event, [...(this.listeners.get(event) ?? []), told]);
+    return () =>
+      this.listeners.set(
+        event,
+        this.listeners.get(event)!.filter((other) => other !== told),
+      );
   }
 
   readonly network: Network = {
     isOnline: () => this.online,
-    onChange: (listener) => this.on('online', listener),
+    onChange: (listener) => void this.on('online', listener),
   };
 
   readonly app: AppControl = {
-    onBackButton: (handler) => this.on('back', handler),
+    onBackButton: (handler) => void this.on('back', handler),
     onResume: (handler) => this.on('resume', handler),
     onLink: (handler) => {
       this.on('link', handler);
@@ -155,6 +166,11 @@ export class SimulatedDevice extends Device {
       return Promise.resolve();
     },
   };
+
+  readonly calendar: PhoneCalendar = storedCalendar(
+    () => this.calendarAccess,
+    (what, details) => this.note(what, details),
+  );
 
   private bindPush(events: PushEvents): void {
     if (this.listeners.has('push')) return;

@@ -1,0 +1,126 @@
+import { companies, workday, type Language } from './company-news';
+import { gulfEvents, northernEvents } from './texts/yearly-events';
+
+type EventKind = 'results' | 'dividend' | 'meeting' | 'conference' | 'report';
+
+/** A date that returns every year; "{names}" in its texts are filled in */
+export interface PlannedEvent {
+  /** Month and day */
+  on: [number, number];
+  /** The last of several days */
+  until?: [number, number];
+  /** "08:30"; without it an event takes the whole day */
+  from?: string;
+  to?: string;
+  /** Some time in its month */
+  isVague?: boolean;
+  type: EventKind;
+  place?: Record<Language, string>;
+  link?: [address: string, text?: Record<Language, string>];
+  files?: string[];
+  en: [title: string, text?: string];
+  ar: [title: string, text?: string];
+}
+
+/** An event as the data service tells it, in one language; each edition has an id of its own */
+export interface CompanyEvent {
+  Id: number;
+  Title: string;
+  /** "2027-04-21T16:00:00", by the reader's clock */
+  EventDate: string;
+  EventEndDate: string;
+  /** 1: on a known day; 2: some time in a period */
+  DateType: 1 | 2;
+  IsAllDayEvent: boolean;
+  EventType: string;
+  Location: string;
+  Text: string;
+  LinkUrl: string;
+  LinkDescription: string;
+  files: string[];
+  type: EventKind;
+}
+
+interface Planner {
+  events: PlannedEvent[];
+  /** Where its meetings take place */
+  hall?: string;
+  /** How many years after this one are planned already */
+  yearsAhead: number;
+}
+
+const gulf: Planner = { events: gulfEvents, yearsAhead: 1 };
+const planners: Record<string, Planner | undefined> = {
+  'ae-noorvane': gulf,
+  'ae-kvt': gulf,
+  'no-kestrow': { events: northernEvents, hall: 'Harbour Hall, Bergen', yearsAhead: 2 },
+  'nl-tqv': { events: northernEvents, hall: 'Lock House, Rotterdam', yearsAhead: 2 },
+};
+
+const YEARS_BACK = 3;
+
+/** Id, and name by language */
+const TYPES: Record<EventKind, [number, Record<Language, string>]> = {
+  results: [1, { en: 'Results', ar: 'النتائج' }],
+  report: [1, { en: 'Financial report', ar: 'تقرير مالي' }],
+  dividend: [2, { en: 'Dividend', ar: 'توزيعات الأرباح' }],
+  meeting: [3, { en: 'Meeting', ar: 'اجتماع' }],
+  conference: [4, { en: 'Conference', ar: 'مؤتمر' }],
+};
+
+export const typeId = ({ type }: Pick<CompanyEvent, 'type'>): number => TYPES[type][0];
+
+/** The kinds of events that a company has, each once */
+export function eventTypesOf(company: string, language: Language): { ID: number; Name: string }[] {
+  const kinds = new Set((planners[company] ?? gulf).events.map(({ type }) => type));
+  return [...kinds, 'dividend' as const]
+    .map((kind) => ({ ID: TYPES[kind][0], Name: TYPES[kind][1][language] }))
+    .filter(({ ID }, place, all) => all.findIndex((other) => other.ID === ID) === place)
+    .sort((a, b) => a.ID - b.ID);
+}
+
+const dayText = (day: Date): string => day.toISOString().slice(0, 10);
+
+/** Events of the last three years and of all that is planned, the next one after the one before it */
+export function eventsOf(company: string, language: Language): CompanyEvent[] {
+  const { events, hall = '', yearsAhead } = planners[company] ?? gulf;
+  const thisYear = new Date().getUTCFullYear();
+  const edition = (Object.keys(planners).indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
+  const all: CompanyEvent[] = [];
+  for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
+    const values: Record<string, string | number> = {
+      site: companies[company]?.site ?? 'noorvane.example',
+      hall,
+      last: year - 1,
+      next: year + 1,
+    };
+    const fill = (text = '') => text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
+    events.forEach((event, index) => {
+      const { on, until = on, from = '00:00', to = from, type, isVague = false } = event;
+      const [title, text] = event[language];
+      const day = isVague ? new Date(Date.UTC(year, on[0] - 1, on[1])) : workday(year, on);
+      const lastDay = event.until ? new Date(Date.UTC(year, until[0] - 1, until[1])) : day;
+      all.push({
+        Id: edition * 1_000_000 + year * 100 + index,
+        Title: fill(title),
+        EventDate: `${dayText(day)}T${from}:00`,
+        EventEndDate: `${dayText(lastDay)}T${to}:00`,
+        DateType: isVague || event.until ? 2 : 1,
+        IsAllDayEvent: !event.from,
+        EventType: TYPES[type][1][language],
+        Location: fill(event.place?.[language]),
+        Text: fill(text),
+        LinkUrl: fill(event.link?.[0]),
+        LinkDescription: event.link?.[1]?.[language] ?? '',
+        files: event.files ?? [],
+        type,
+      });
+    });
+  }
+  return all.sort((a, b) => a.EventDate.localeCompare(b.EventDate) || a.Id - b.Id);
+}
+
+export const findEvent = (id: number): CompanyEvent | undefined =>
+  ['', ...Object.keys(planners)]
+    .flatMap((company) => [...eventsOf(company, 'en'), ...eventsOf(company, 'ar')])
+    .find(({ Id }) => Id === id);

@@ -1,0 +1,51 @@
+import { eventOptions, keptEntry, periods } from './phone-calendar';
+
+const day = (date: number, hour = 0) => new Date(2027, 4, date, hour);
+const entry = {
+  title: 'Results',
+  location: '',
+  notes: '',
+  start: day(3),
+  end: day(6),
+  isAllDay: true,
+  link: '',
+};
+
+it('turns whole days into those of each system and back', () => {
+  const options = eventOptions({ ...entry, reminder: 900 });
+  expect(options).toMatchObject({ startDate: +day(3), endDate: +day(5), alerts: [-900] });
+  expect(options).not.toHaveProperty('url');
+
+  const listed = { id: '7', title: 'Results', location: null, description: null, isAllDay: true };
+  const { title, location, notes, start, end } = entry;
+  const kept = { id: '7', title, location, notes, start, end };
+  const onAndroid = { startDate: Date.UTC(2027, 4, 3), endDate: Date.UTC(2027, 4, 6) };
+  expect(keptEntry({ ...listed, ...onAndroid }, false)).toEqual(kept);
+  for (const endDate of [+day(6) - 1000, +day(5)]) {
+    expect(keptEntry({ ...listed, startDate: +day(3), endDate }, true)).toEqual(kept);
+  }
+});
+
+it('leaves times as they are', () => {
+  const timed = { ...entry, start: day(3, 14), end: day(3, 15), isAllDay: false, link: 'https://a.example/' };
+  const { startDate = 0, endDate = 0, url } = eventOptions(timed);
+  expect(url).toBe('https://a.example/');
+  const listed = {
+    id: '7',
+    title: '',
+    location: null,
+    description: null,
+    isAllDay: false,
+    startDate,
+    endDate,
+  };
+  expect(keptEntry(listed, false)).toMatchObject({ start: day(3, 14), end: day(3, 15) });
+});
+
+it('asks for long ranges in parts that follow each other', () => {
+  const [from, to] = [new Date(2020, 0, 1), new Date(2027, 6, 1)];
+  const parts = periods(from, to);
+  expect(parts).toHaveLength(3);
+  expect([parts[0]!.from, parts.at(-1)!.to]).toEqual([+from, +to]);
+  parts.slice(1).forEach((part, index) => expect(part.from).toBe(parts[index]!.to));
+});

@@ -1,0 +1,152 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import type { EventDates } from '../common/helper/event-dates';
+import type { ServiceMessage } from '../common/records';
+import { CachedRecords } from '../data/cached-records';
+import { NO_ANSWER } from '../data/list-of';
+import { Requests, dataOr, type Answer, type RequestOptions } from '../data/requests';
+
+export interface CalendarEventType {
+  ID: number;
+  Name: string;
+}
+
+/** A file of an event; `Location` is its address */
+export interface CalendarAttachment {
+  FileName: string;
+  Location: string;
+}
+
+/** What investors may put into their calendar */
+export interface CalendarEvent extends EventDates {
+  Id: number;
+  Title: string;
+  /** The name of its type */
+  EventType?: string;
+  /** Where it takes place */
+  Location?: string | null;
+  /** Markup */
+  Text?: string | null;
+  LinkUrl?: string | null;
+  LinkDescription?: string | null;
+  /** Absent: ask for them */
+  EventAttachments?: CalendarAttachment[] | null;
+  /** Written by the lists: the date as they show it, which may hold markup */
+  DisplayDate?: string;
+}
+
+export type EventTab = 'upcoming' | 'past';
+
+type Events = CalendarEvent[] | ServiceMessage;
+
+const isRecord = (data: unknown): data is object =>
+  typeof data === 'object' && data !== null && !Array.isArray(data);
+const isEvent = (row: unknown): row is CalendarEvent =>
+  isRecord(row) && typeof (row as Partial<CalendarEvent>).EventDate === 'string';
+const isType = (row: unknown): row is CalendarEventType => isRecord(row) && 'ID' in row;
+const isAttachment = (row: unknown): row is CalendarAttachment => {
+  const { FileName, Location } = (isRecord(row) ? row : {}) as Partial<CalendarAttachment>;
+  return typeof FileName === 'string' && /^https?:\/\//i.test(Location ?? '');
+};
+
+/** What an answer has of one kind; failures are told from answers without rows */
+function rowsOf<T>(answer: Answer<unknown>, isRow: (row: unknown) => row is T): T[] | ServiceMessage {
+  if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
+  return Array.isArray(answer.data) ? answer.data.filter(isRow) : NO_ANSWER;
+}
+
+/** The company's financial calendar. Every screen has its own instance. */
+@Injectable()
+export class CalendarService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly records = inject(CachedRecords);
+
+  async getEventTypes(): Promise<CalendarEventType[] | ServiceMessage> {
+    const answer = await this.records.load<unknown>({
+      key: `fincalendar_eventtype_${this.language.toLowerCase()}`,
+      timeToLive: this.globals.calendar.storageTTL,
+      staleWhen: { offline: true },
+      keep: (data) => Array.isArray(data) && data.some(isType),
+      request: () => this.ask(['eventtype', ...this.company]),
+    });
+    return rowsOf(answer, isType);
+  }
+
+  /**
+   * A page of one type's events (`ID` 0: all of them), latest first, after a cursor ("20270421T160000" and the ids
+   * known of that moment); or a page of those that are ahead or past, after `index` others
+   */
+  async getEventData(
+    type: CalendarEventType | EventTab,
+    pagesize: number,
+    index: number | string = 0,
+    ids: number | string = 0,
+  ): Promise<Events> {
+    if (typeof type === 'object') {
+      const cursor = index ? [index, ids] : [];
+      return this.events([...this.company, type.ID, pagesize, ...cursor]);
+    }
+    const past = type === 'past' ? [type] : [];
+    return this.events([...past, ...this.company, pagesize, index === -1 ? 0 : index, ids]);
+  }
+
+  /** All events that are ahead, or the page of past ones that follows the one at `index` */
+  getAllEventData(tab: EventTab, pagesize: number, index = -1, ids = 0): Promise<Events> {
+    const steps = tab === 'past' ? [tab, ...this.company, pagesize, index + 1, ids] : this.company;
+    return this.events(steps, { retry: false });
+  }
+
+  getAllUpcomingData(): Promise<Events> {
+    return this.events(this.company);
+  }
+
+  async getEventAttachment(id: number): Promise<CalendarAttachment[] | ServiceMessage> {
+    return rowsOf(await this.ask(['attachments', id]), isAttachment);
+  }
+
+  /** The event that ends the list of a type; 0 when there is none or it can't be asked for */
+  async getFirstEventId(type = 0): Promise<number | ServiceMessage> {
+    const answer = await this.records.loadMany<number>({
+      key: `fincalendar_firsteventid_${this.language.toLowerCase()}`,
+      id: type,
+      request: () =>
+        this.ask(['firsteventid', ...this.company, ...(type > 0 ? [type] : [])], {
+          accept: (data): data is number => typeof data === 'number',
+        }),
+    });
+    return dataOr(answer, 0);
+  }
+
+  /** The id may come with a push message: nothing but a whole number becomes part of an address */
+  async getEventById(id: number | string): Promise<CalendarEvent | ServiceMessage | null> {
+    if (!/^\d+$/.test(String(id))) return null;
+    const steps = ['event', this.globals.companyCode, id];
+    const answer = await this.ask(steps, { onlineOnly: false });
+    if (answer.outcome !== 'ok') return dataOr(answer, null);
+    return isEvent(answer.data) ? { ...answer.data, Id: Number(id) } : null;
+  }
+
+  /** Where an event lies as a file that calendar applications take */
+  fileAddress = (id: number): string => this.address(['file', ...this.company, id]);
+
+  private get language(): string {
+    return this.globals.generalSettings.language.value;
+  }
+
+  private get company(): string[] {
+    return [this.globals.companyCode, this.language];
+  }
+
+  private async events(steps: Step[], options: RequestOptions<unknown> = {}): Promise<Events> {
+    return rowsOf(await this.ask(steps, options), isEvent);
+  }
+
+  private ask<T = unknown>(steps: Step[], options?: RequestOptions<T>): Promise<Answer<T>> {
+    return this.requests.send(this.address(steps), options);
+  }
+
+  private address = (steps: Step[]): string => `${this.globals.servicesUrl}fincalendar/${steps.join('/')}`;
+}
+
+type Step = string | number;
