@@ -1,5 +1,6 @@
 import { companies, workday, type Language } from './company-news';
-import { gulfEvents, northernEvents } from './texts/yearly-events';
+import { dividendsIn } from './dividends';
+import { dividendTitles, gulfEvents, northernEvents } from './texts/yearly-events';
 
 type EventKind = 'results' | 'dividend' | 'meeting' | 'conference' | 'report';
 
@@ -79,45 +80,66 @@ export function eventTypesOf(company: string, language: Language): { ID: number;
     .sort((a, b) => a.ID - b.ID);
 }
 
+/** The two days of each dividend */
+const dividendEvents = (year: number, share: number): PlannedEvent[] =>
+  dividendsIn(year, share).flatMap(({ type, exDay, payDay }) => {
+    const titles = dividendTitles[type === 'INT' ? 'interim' : 'final'];
+    return [exDay, payDay].map((day, index) => ({
+      on: [day.getUTCMonth() + 1, day.getUTCDate()],
+      type: 'dividend',
+      ...titles[index]!,
+    }));
+  });
+
 const dayText = (day: Date): string => day.toISOString().slice(0, 10);
 
-/** Events of the last three years and of all that is planned, the next one after the one before it */
+/** A planned event in its year; `fill` puts the company's names into texts */
+function inYear(
+  event: PlannedEvent,
+  year: number,
+  language: Language,
+  fill: (text?: string) => string,
+): Omit<CompanyEvent, 'Id'> {
+  const { on, until, from, to = from, type, isVague = false, place, link, files = [] } = event;
+  const [title, text] = event[language];
+  const day = isVague ? new Date(Date.UTC(year, on[0] - 1, on[1])) : workday(year, on);
+  const lastDay = until ? new Date(Date.UTC(year, until[0] - 1, until[1])) : day;
+  return {
+    Title: fill(title),
+    EventDate: `${dayText(day)}T${from ?? '00:00'}:00`,
+    EventEndDate: `${dayText(lastDay)}T${to ?? '00:00'}:00`,
+    DateType: isVague || until ? 2 : 1,
+    IsAllDayEvent: !from,
+    EventType: TYPES[type][1][language],
+    Location: fill(place?.[language]),
+    Text: fill(text),
+    LinkUrl: fill(link?.[0]),
+    LinkDescription: link?.[1]?.[language] ?? '',
+    files,
+    type,
+  };
+}
+
+/** Events of the last three years and all that are planned, in their order */
 export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const { events, hall = '', yearsAhead } = planners[company] ?? gulf;
-  const thisYear = new Date().getUTCFullYear();
+  const { site, share } = companies[company] ?? companies['ae-noorvane']!;
+  const now = new Date();
+  const thisYear = now.getUTCFullYear();
+  const since = dayText(new Date(Date.UTC(thisYear - YEARS_BACK, now.getUTCMonth(), now.getUTCDate())));
   const edition = (Object.keys(planners).indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
   const all: CompanyEvent[] = [];
   for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
-    const values: Record<string, string | number> = {
-      site: companies[company]?.site ?? 'noorvane.example',
-      hall,
-      last: year - 1,
-      next: year + 1,
-    };
+    const values: Record<string, string | number> = { site, hall, last: year - 1, next: year + 1 };
     const fill = (text = '') => text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
-    events.forEach((event, index) => {
-      const { on, until = on, from = '00:00', to = from, type, isVague = false } = event;
-      const [title, text] = event[language];
-      const day = isVague ? new Date(Date.UTC(year, on[0] - 1, on[1])) : workday(year, on);
-      const lastDay = event.until ? new Date(Date.UTC(year, until[0] - 1, until[1])) : day;
-      all.push({
-        Id: edition * 1_000_000 + year * 100 + index,
-        Title: fill(title),
-        EventDate: `${dayText(day)}T${from}:00`,
-        EventEndDate: `${dayText(lastDay)}T${to}:00`,
-        DateType: isVague || event.until ? 2 : 1,
-        IsAllDayEvent: !event.from,
-        EventType: TYPES[type][1][language],
-        Location: fill(event.place?.[language]),
-        Text: fill(text),
-        LinkUrl: fill(event.link?.[0]),
-        LinkDescription: event.link?.[1]?.[language] ?? '',
-        files: event.files ?? [],
-        type,
-      });
+    [...events, ...dividendEvents(year, share)].forEach((event, index) => {
+      const Id = edition * 1_000_000 + year * 100 + index;
+      all.push({ Id, ...inYear(event, year, language, fill) });
     });
   }
-  return all.sort((a, b) => a.EventDate.localeCompare(b.EventDate) || a.Id - b.Id);
+  return all
+    .filter(({ EventDate }) => EventDate > since)
+    .sort((a, b) => a.EventDate.localeCompare(b.EventDate) || a.Id - b.Id);
 }
 
 export const findEvent = (id: number): CompanyEvent | undefined =>

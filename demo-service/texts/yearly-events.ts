@@ -64,18 +64,6 @@ export const gulfEvents: PlannedEvent[] = [
     ],
   },
   {
-    on: [5, 1],
-    type: 'dividend',
-    en: ['Shares trade without the dividend for {last}'],
-    ar: ['تداول الأسهم دون أرباح عام {last}'],
-  },
-  {
-    on: [5, 12],
-    type: 'dividend',
-    en: ['Payment of the dividend for {last}'],
-    ar: ['صرف أرباح عام {last}'],
-  },
-  {
     on: [5, 13],
     from: '08:30',
     to: '09:30',
@@ -152,7 +140,7 @@ export const gulfEvents: PlannedEvent[] = [
 
 const online = { en: 'Online', ar: 'عبر الإنترنت' };
 
-/** The dates of a company in the north of Europe */
+/** The dates of a company in the north of Europe, beside its dividends */
 export const northernEvents: PlannedEvent[] = [
   {
     on: [1, 26],
@@ -203,12 +191,6 @@ export const northernEvents: PlannedEvent[] = [
     ],
   },
   {
-    on: [4, 16],
-    type: 'dividend',
-    en: ['Shares trade without the dividend for {last}'],
-    ar: ['تداول الأسهم دون أرباح عام {last}'],
-  },
-  {
     on: [5, 6],
     from: '08:00',
     to: '08:30',
@@ -217,12 +199,6 @@ export const northernEvents: PlannedEvent[] = [
     files: ['Invitation.pdf'],
     en: ['Report for the first quarter'],
     ar: ['تقرير الربع الأول'],
-  },
-  {
-    on: [5, 6],
-    type: 'dividend',
-    en: ['Payment of the dividend for {last}'],
-    ar: ['صرف أرباح عام {last}'],
   },
   {
     on: [8, 19],
@@ -260,3 +236,17 @@ export const northernEvents: PlannedEvent[] = [
     ar: ['يوم أسواق المال', '<p>أين سنستثمر في السنوات الخمس المقبلة.</p>'],
   },
 ];
+
+type Titles = Pick<PlannedEvent, 'en' | 'ar'>;
+
+/** What becomes of a dividend: first the shares trade without it, then it is paid */
+export const dividendTitles: Record<'final' | 'interim', [without: Titles, payment: Titles]> = {
+  final: [
+    { en: ['Shares trade without the dividend for {last}'], ar: ['تداول الأسهم دون أرباح عام {last}'] },
+    { en: ['Payment of the dividend for {last}'], ar: ['صرف أرباح عام {last}'] },
+  ],
+  interim: [
+    { en: ['Shares trade without the interim dividend'], ar: ['تداول الأسهم دون الأرباح المرحلية'] },
+    { en: ['Payment of the interim dividend'], ar: ['صرف الأرباح المرحلية'] },
+  ],
+};
