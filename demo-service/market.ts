@@ -1,3 +1,5 @@
+import { listings, otherMarkets } from './listings';
+
 /**
  * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
  * was listed, the same at each start, moving on up to this minute.
@@ -21,6 +23,7 @@ export interface Instrument {
 
 export interface Market {
   id: number;
+  name: string;
   /** Minutes from UTC */
   offset: number;
   /** Minutes of the day, market-local */
@@ -28,11 +31,11 @@ export interface Market {
   close: number;
 }
 
-const abuDhabi: Market = { id: 24, offset: 240, open: 600, close: 900 };
-const london: Market = { id: 7, offset: 0, open: 480, close: 990 };
-const oslo: Market = { id: 11, offset: 60, open: 540, close: 980 };
-const amsterdam: Market = { id: 14, offset: 60, open: 540, close: 1050 };
-export const markets = [abuDhabi, london, oslo, amsterdam];
+const abuDhabi: Market = { id: 24, name: 'Abu Dhabi', offset: 240, open: 600, close: 900 };
+const london: Market = { id: 7, name: 'London', offset: 0, open: 480, close: 990 };
+const oslo: Market = { id: 11, name: 'Oslo', offset: 60, open: 540, close: 980 };
+const amsterdam: Market = { id: 14, name: 'Amsterdam', offset: 60, open: 540, close: 1050 };
+export const markets = [abuDhabi, london, oslo, amsterdam, ...otherMarkets];
 
 const instrument = (
   id: number,
@@ -73,6 +76,10 @@ export const instruments: Instrument[] = [
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
   instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
   instrument(60302, 'NRVC30', 'Noorvane Convertible 2030', 'EUR', london, [101.4, 0.004, 0.05], 400),
+  ...listings.map(({ id, market, listing: [ticker, name, currency, road, volume, listed] }) => {
+    const place = markets.find((entry) => String(entry.id) === market)!;
+    return instrument(id, ticker, name, currency, place, road, volume, listed);
+  }),
 ];
 
 /** Instruments of each company, and the indices that its market is known by */

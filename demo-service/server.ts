@@ -15,6 +15,7 @@ import { keyFinancialRoutes } from './families/key-financials';
 import { menuImageRoutes } from './families/menu-images';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
+import { profileListRoutes } from './families/profile-lists';
 import { providerSignInRoutes } from './families/provider-sign-in';
 import { pushRoutes } from './families/push';
 import { tickerRoutes } from './families/ticker';
@@ -39,6 +40,7 @@ const routes: Route[] = [
   ...menuImageRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
+  ...profileListRoutes,
   ...providerSignInRoutes,
   ...pushRoutes,
   ...tickerRoutes,

@@ -1,5 +1,69 @@
-import { days, findInstrument, localText } from '../market';
+import {
+  dayOf,
+  days,
+  findInstrument,
+  localText,
+  marketNow,
+  rate,
+  roundPrice,
+  type DayPrices,
+  type Instrument,
+} from '../market';
 import type { Route } from '../router';
+
+const DAY = 86_400_000;
+
+/** The trading days that are over */
+function pastDays(of: Instrument): DayPrices[] {
+  const today = Math.floor(marketNow(of.market).getTime() / DAY) * DAY;
+  return days(of).filter(({ day }) => day < today);
+}
+
+/** The last close of each year; what is asked for in pieces begins and ends in the middle of one */
+function annual(id: string, currency = '', from = 0, to = Infinity) {
+  const of = findInstrument(id);
+  const years = new Map<number, object>();
+  for (const { day, close } of of ? pastDays(of) : []) {
+    if (day < from || day > to) continue;
+    const Year = new Date(day).getUTCFullYear();
+    const ClosePrice = roundPrice(close * rate(of!.currency, currency));
+    years.set(Year, { Year, ClosePrice, Date: localText(day) });
+  }
+  return [...years.values()];
+}
+
+/** Five trading days with the asked one in their middle, as far as there are later ones; none before the first */
+function around(id: string, text: string, currency = '') {
+  const of = findInstrument(id);
+  const history = of ? pastDays(of) : [];
+  const at = history.filter(({ day }) => day <= dayOf(text)).length - 1;
+  if (!of || at < 0) return [];
+  const start = Math.max(0, Math.min(at - 2, history.length - 5));
+  const amount = (price: number) => roundPrice(price * rate(of.currency, currency));
+  return history.slice(start, start + 5).map(({ day, open, high, low, close, volume }) => ({
+    Date: localText(day),
+    Open: amount(open),
+    High: amount(high),
+    Low: amount(low),
+    Close: amount(close),
+    Volume: volume,
+  }));
+}
+
+/** An instrument has no price before its first trading day */
+const ofDay = (ids: string, text: string, currency = '') =>
+  ids.split(',').flatMap((id) => {
+    const of = findInstrument(id);
+    if (!of) return [];
+    const found = pastDays(of).filter(({ day }) => day <= dayOf(text)).at(-1);
+    return {
+      InstrumentId: of.id,
+      Ticker: of.ticker.padEnd(10),
+      Close: found ? roundPrice(found.close * rate(of.currency, currency)) : null,
+      Volume: found && of.volume ? found.volume : null,
+      Currency: currency || of.currency,
+    };
+  });
 
 export const historicalPriceRoutes: Route[] = [
   [/^api\/v1\/historicalprice\/firsttradedate\/([\d,]+)$/, (_, ids = '') =>
@@ -7,4 +71,13 @@ export const historicalPriceRoutes: Route[] = [
       const found = findInstrument(id);
       return found ? { InstrumentId: found.id, FirstTradeDate: localText(days(found)[0]!.day) } : [];
     })],
+  [/^api\/v1\/historicalprice\/annual\/from\/(\d+)\/(\d{8})(?:\/(\w+)\/)?$/, (_, id = '', from = '', currency) =>
+    annual(id, currency, dayOf(from))],
+  [/^api\/v1\/historicalprice\/annual\/to\/(\d+)\/(\d{8})(?:\/(\w+)\/)?$/, (_, id = '', to = '', currency) =>
+    annual(id, currency, 0, dayOf(to))],
+  [/^api\/v1\/historicalprice\/annual\/(\d+)(?:\/(\w+)\/)?$/, (_, id = '', currency) => annual(id, currency)],
+  [/^api\/v1\/historicalprice\/(\d+)\/(\d{8})(?:\/(\w+)\/)?$/, (_, id = '', day = '', currency) =>
+    around(id, day, currency)],
+  [/^api\/v1\/watchlist\/historicalprice\/([\d,]+)\/(\d{8})(?:\/(\w+)\/)?$/, (_, ids = '', day = '', currency) =>
+    ofDay(ids, day, currency)],
 ]; // prettier-ignore
