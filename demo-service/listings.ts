@@ -51,7 +51,7 @@ const LISTINGS: Record<number, Listing[]> = {
     ['NORD', 'Nordic Renewables', 'SEK', [940, 0.09, 0.22], 0],
   ],
   33: [
-    ['KSTR', 'Kestrow', 'DKK', [310, 0.11, 0.24], 420_000],
+    ['MLBY', 'Mølleby Vind', 'DKK', [310, 0.11, 0.24], 420_000],
     ['BLGE', 'Bølgekraft', 'DKK', [76, -0.04, 0.38], 190_000],
   ],
   41: [

@@ -55,7 +55,9 @@ const ofDay = (ids: string, text: string, currency = '') =>
   ids.split(',').flatMap((id) => {
     const of = findInstrument(id);
     if (!of) return [];
-    const found = pastDays(of).filter(({ day }) => day <= dayOf(text)).at(-1);
+    const found = pastDays(of)
+      .filter(({ day }) => day <= dayOf(text))
+      .at(-1);
     return {
       InstrumentId: of.id,
       Ticker: of.ticker.padEnd(10),

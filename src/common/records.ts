@@ -172,6 +172,7 @@ export interface CompanySettings {
   shareviaemail?: { appurl?: string };
   keyfinancials?: KeyFinancialSettings;
   dividend?: { usedividendunadj?: boolean };
+  historicalprice?: HistoricalPriceSettings | null;
   sharegraph?: ShareGraphSettings;
   bondgraph?: ShareGraphSettings & { instruments?: BondConfig[] };
   shareinformation?: ShareInfoConfig[];
@@ -192,6 +193,8 @@ export interface ShareGraphSettings {
   /** "1d,3m,6m,1y,3y" */
   periods?: string;
   pricechartcolor?: string;
+  /** Of the lines in the comparison, in the order in which they are chosen */
+  comparechartcolors?: string[];
   volumechartcolor?: string;
   /** A percent sign behind the changes of the last months, in Arabic only */
   showPercent?: boolean | number;
@@ -201,6 +204,21 @@ export interface ShareGraphSettings {
   noofshares?: Unit;
   marketcap?: Unit;
   useSymbolInArabic?: boolean;
+}
+
+export interface HistoricalPriceSettings {
+  /** A tab each; without them the share types have one */
+  instruments?: PastInstrumentConfig[];
+  chartcolor?: string;
+}
+
+/** A tab of the historical prices */
+export interface PastInstrumentConfig extends ShareTypeConfig {
+  /** Tells two tabs of one instrument apart */
+  index?: number | string;
+  /** The first and the last day that can be chosen: "2021-06-30" */
+  startdate?: string;
+  enddate?: string;
 }
 
 export interface KeyFinancialSettings {
@@ -298,10 +316,13 @@ export interface GeneralSettings extends Record<MaskName, string> {
   showReportMessageBox: boolean;
 }
 
+/** The two lists of a signed-in user: shares to follow, and indices to compare with */
+export type ListType = 'watchlist' | 'indices';
+
 export interface ProfileInstrument {
   Id: number;
   Ticker: string;
-  Name: string;
+  Name: string | null;
   Market: string;
   Company: string;
 }

@@ -25,8 +25,8 @@ export function dataOr<D, T = never>(answer: Answer<T>, otherwise: D): T | D | S
 export interface RequestOptions<T> {
   method?: 'GET' | 'POST' | 'PUT';
   headers?: Record<string, string>;
-  /** A record is sent as JSON, `URLSearchParams` as a form */
-  body?: object;
+  /** A record is sent as JSON, `URLSearchParams` as a form, a text as it is */
+  body?: object | string;
   /** "register": the longer time-out of registration, push and access-log calls */
   timeout?: 'request' | 'register';
   /** Sent again after a failure, `retry` times; off for calls that are sent once */
@@ -73,7 +73,7 @@ export class Requests {
       const response = await fetch(address, {
         method: options.method ?? 'GET',
         headers: { ...contentType(options.body), ...options.headers },
-        body: options.body instanceof URLSearchParams ? options.body : JSON.stringify(options.body),
+        body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
         signal: AbortSignal.timeout(options.timeout === 'register' ? requestRegisterTimeout : requestTimeout),
       });
       const text = await response.text();
@@ -88,8 +88,11 @@ export class Requests {
   }
 }
 
-function contentType(body?: object): Record<string, string> {
-  return body && !(body instanceof URLSearchParams) ? { 'Content-Type': 'application/json' } : {};
+const isPlain = (body?: object | string): body is URLSearchParams | string =>
+  typeof body === 'string' || body instanceof URLSearchParams;
+
+function contentType(body?: object | string): Record<string, string> {
+  return body && !isPlain(body) ? { 'Content-Type': 'application/json' } : {};
 }
 
 function parsed(text: string): unknown {

@@ -1,0 +1,89 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import type { ServiceMessage } from '../common/records';
+import { CachedRecords } from '../data/cached-records';
+import { NO_ANSWER, listOf } from '../data/list-of';
+import { Requests, dataOr, type RequestOptions } from '../data/requests';
+
+/** An instrument's last close of a year; of the running one, the latest */
+export interface AnnualCloseRecord {
+  Year: number;
+  ClosePrice: number;
+  /** "2026-03-05T00:00:00", as in all answers here */
+  Date: string;
+}
+
+export interface DayPriceRow {
+  Date: string;
+  Open: number;
+  High: number;
+  Low: number;
+  Close: number;
+  Volume: number;
+}
+
+export interface WatchlistPriceRow {
+  InstrumentId: number;
+  Ticker?: string | null;
+  /** Null when there was none on that day */
+  Close: number | null;
+  Volume: number | null;
+  Currency: string;
+}
+
+/** A row's date is what both kinds can't do without */
+const isDated = (row: unknown): row is AnnualCloseRecord & DayPriceRow =>
+  /^\d{4}-\d\d-\d\d/.test((row as { Date?: string } | null)?.Date ?? '');
+const isInstrument = (row: unknown): row is WatchlistPriceRow =>
+  (row as Partial<WatchlistPriceRow> | null)?.InstrumentId !== undefined;
+
+/** Prices of past days. Days are "20260305"; lists are empty without an answer. */
+@Injectable()
+export class HistoricalPriceService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly cache = inject(CachedRecords);
+
+  /** Year by year from one day on, or up to another; kept for a while by the index of its tab */
+  async getClosePriceData(
+    instrument: number,
+    { from, to }: { from?: string; to?: string },
+    index: number | string,
+  ): Promise<AnnualCloseRecord[] | ServiceMessage> {
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    const range = from ? `from/${instrument}/${from}` : to ? `to/${instrument}/${to}` : `${instrument}`;
+    const answer = await this.cache.loadMany({
+      key: `historicalprice_${index}_${isDefault ? '' : value}`,
+      id: instrument,
+      timeToLive: this.globals.historicalprice.storageTTL,
+      request: () => this.ask(`historicalprice/annual/${range}`, isDated),
+    });
+    return dataOr(answer, NO_ANSWER);
+  }
+
+  /** The trading days around a day, oldest first */
+  async getHistoricalPriceData(
+    instrument: number | string,
+    day: string,
+  ): Promise<DayPriceRow[] | ServiceMessage> {
+    const path = `historicalprice/${instrument}/${day}`;
+    return dataOr(await this.ask(path, isDated, { onlineOnly: false }), NO_ANSWER);
+  }
+
+  /** What several instruments cost on a day, ids joined by "," */
+  async getWatchListData(ids: string, day: string): Promise<WatchlistPriceRow[] | ServiceMessage> {
+    const path = `watchlist/historicalprice/${ids}/${day}`;
+    return dataOr(await this.ask(path, isInstrument, { onlineOnly: false }), NO_ANSWER);
+  }
+
+  private async ask<T>(
+    path: string,
+    isRow: (row: unknown) => row is T,
+    options?: Pick<RequestOptions<T[]>, 'onlineOnly'>,
+  ) {
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    const address = `${this.globals.servicesUrl}${path}${isDefault ? '' : `/${value}/`}`;
+    const answer = await this.requests.send(address, { ...options, accept: listOf(isRow) });
+    return answer.outcome === 'ok' ? { ...answer, data: answer.data.filter(isRow) } : answer;
+  }
+}
