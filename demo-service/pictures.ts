@@ -38,3 +38,33 @@ export function solarPark(): string {
     `<defs>${sky}</defs><rect width="640" height="360" fill="url(#sky)"/><circle cx="470" cy="120" r="38" fill="#fff3d6"/><path d="M0 165q160-45 320-12t320-22v229H0z" fill="#d9b27c"/>${rows.join('')}`,
   );
 }
+
+/** Letters that a person can read, as a whole image address */
+export function captchaPicture(letters: string): string {
+  const random = (range: number) => Math.round((Math.random() - 0.5) * range);
+  const drawn = Array.from(letters, (letter, index) => {
+    const [x, y] = [28 + index * 34, 42 + random(10)];
+    return `<text x="${x}" y="${y}" transform="rotate(${random(40)} ${x} ${y - 10})" text-anchor="middle" font-size="30" font-weight="700" fill="#17697a">${letter}</text>`;
+  });
+  const lines = Array.from(
+    { length: 4 },
+    () =>
+      `<path d="M0 ${30 + random(50)}q96 ${random(70)} 192 ${random(50)}" fill="none" stroke="#84949a" stroke-width="1.5"/>`,
+  );
+  const picture = svg(
+    192,
+    60,
+    `<rect width="192" height="60" fill="#e1ebee"/>${lines.join('')}${drawn.join('')}`,
+  );
+  return `data:image/svg+xml;base64,${Buffer.from(picture).toString('base64')}`;
+}
+
+const ICON_COLOURS = ['#0b3c49', '#17697a', '#00577d', '#5a3d7a', '#8a4b16', '#1b7f4b', '#a33a2c'];
+
+/** The icon of an application: its first letter */
+export const appIcon = (name: string, index: number): string =>
+  svg(
+    120,
+    120,
+    `<rect width="120" height="120" rx="26" fill="${ICON_COLOURS[index] ?? '#5b6b71'}"/><text x="60" y="82" text-anchor="middle" font-size="62" font-weight="700" fill="#fff">${/\w/.exec(name)?.[0] ?? ''}</text>`,
+  );

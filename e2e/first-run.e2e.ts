@@ -12,8 +12,9 @@ test('a first start introduces the app, then greets in the name of the company',
   await expect(app.page.getByRole('heading', { name: 'Watchlist' })).toBeInViewport({ ratio: 1 });
   await next.click();
   await expect(app.page.getByRole('heading', { name: 'Indices' })).toBeInViewport({ ratio: 1 });
-  // Without accounts there is nothing to sign in to
-  await app.page.getByRole('button', { name: 'Get Started' }).click();
+  await app.page.getByRole('button', { name: 'Sign In' }).click();
+  await expect(app.page.getByLabel('Email')).toBeVisible();
+  await app.page.getByRole('button', { name: 'Close' }).click();
 
   await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
   expect(await app.phoneCalls('lock orientation')).toEqual(['portrait']);

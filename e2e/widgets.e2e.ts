@@ -27,21 +27,3 @@ for (const language of ['en-gb', 'ar-ae']) {
     await app.expectAccessible();
   });
 }
-
-test('a guarded field gives nothing to the clipboard and takes nothing from it', async ({ app, context }) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
-  await app.open();
-  await app.openPage('WidgetSamplesPage');
-  const [password, email] = [app.page.getByLabel('Password'), app.page.getByLabel('E-mail')];
-  await email.press('ControlOrMeta+a');
-  await email.press('ControlOrMeta+c');
-  for (const key of ['x', 'c', 'v']) {
-    await password.press('ControlOrMeta+a');
-    await password.press(`ControlOrMeta+${key}`);
-  }
-  await expect(password).toHaveValue('solar1');
-  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe('ir@noorvane.example');
-  await password.press('End');
-  await password.press('2');
-  await expect(password).toHaveValue('solar12');
-});

@@ -5,7 +5,7 @@ import path from 'node:path';
 import { root } from './lib.mjs';
 import { kvt, noorvane } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
-import { updateNotice, welcome } from './pictures/illustrations.mjs';
+import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
 import { close, draw, paint } from './pictures/studio.mjs';
 
 const wanted = process.argv[2] ?? '';
@@ -26,6 +26,7 @@ const drawings = {
   [`${images}/home/home-setting-icon.svg`]: icon('velt-settings-white', '#fff'),
   [`${images}/home/home-press-release-icon.svg`]: icon('megaphone', '#fff'),
   [`${images}/home/icon-pdf-white.svg`]: icon('pdf', '#fff'),
+  'src/assets/icon/notification-permission-bell.svg': prompts.bell,
   'companies/showcase/logo.svg': noorvane.logo,
   'companies/showcase/logo-white.svg': noorvane.logoWhite,
   'companies/ae-kvt/logo.svg': kvt.logo,
@@ -48,6 +49,8 @@ const pictures = {
   [`${images}/welcome/welcome_intro.png`]: [welcome.intro, 900],
   [`${images}/welcome/welcome_watchlist.png`]: [welcome.watchlist, 900],
   [`${images}/welcome/welcome_indices.png`]: [welcome.indices, 900],
+  [`${images}/helpsignin/sync.png`]: [prompts.sync, 900, 540],
+  [`${images}/permissions/alert.png`]: [prompts.notification, 720, 540],
   'companies/showcase/icon.png': [noorvane.icon, 512],
   'companies/ae-kvt/icon.png': [kvt.icon, 512],
   [`${service}/appicon.png`]: [noorvane.icon, 120],

@@ -328,21 +328,22 @@ export interface ProfileInstrument {
 }
 
 export interface ProfileSettings {
-  showWatchlistIntroduction: boolean;
-  showIndicesIntroduction: boolean;
+  showWatchlistIntroduction?: boolean;
+  showIndicesIntroduction?: boolean;
   enableWatchlist: boolean;
   watchlist: ProfileInstrument[];
   enableIndices: boolean;
   indices: ProfileInstrument[];
   emailAlert: number;
-  pendingStartDownload: unknown[];
+  pendingStartDownload?: unknown[];
 }
 
 /** The signed-in user's token record */
 export interface UserRecord {
   access_token: string;
   token_type?: string;
-  expires_in?: string;
+  /** Seconds; a text where it came by a link */
+  expires_in?: string | number;
   '.issued'?: string;
   '.expires'?: string;
   userName: string;

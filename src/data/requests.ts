@@ -82,11 +82,15 @@ export class Requests {
       if (options.accept && !options.accept(data)) throw new Error('unexpected form');
       return { outcome: 'ok', data: data as T };
     } catch (error) {
-      console.warn(`Request to ${address.split('?')[0]}:`, error);
+      console.warn(`Request to ${withoutSecrets(address)}:`, error);
       return { outcome: 'failed' };
     }
   }
 }
+
+/** Accounts carry e-mail addresses and keys in their paths */
+const withoutSecrets = (address: string): string =>
+  address.replace(/\?.*/s, '').replace(/\/account\/.*/is, '/account/…');
 
 const isPlain = (body?: object | string): body is URLSearchParams | string =>
   typeof body === 'string' || body instanceof URLSearchParams;

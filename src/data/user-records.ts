@@ -30,4 +30,12 @@ export class UserRecords {
       console.error(`Storing "${key}":`, error);
     }
   }
+
+  async remove(key: string): Promise<void> {
+    try {
+      await (this.globals.secureStorage ?? this.store).remove(key);
+    } catch (error) {
+      console.error(`Removing "${key}":`, error);
+    }
+  }
 }

@@ -35,6 +35,19 @@ export class AuthService {
     if (this.globals.user) void this.records.set(USER, this.globals.user);
   }
 
+  /** The user's lists go with them. The stored profile goes by `removeProfileData`. */
+  logout(): void {
+    this.globals.user = undefined;
+    void this.records.remove(USER);
+    this.globals.profileSettings = {
+      enableWatchlist: false,
+      watchlist: [],
+      enableIndices: false,
+      indices: [],
+      emailAlert: 0,
+    };
+  }
+
   /** To be called before a provider's sign-in leaves the application */
   markSignInStarted(): Promise<void> {
     return this.store.set(STARTED_SIGN_IN, Date.now());

@@ -86,6 +86,10 @@ export class ProfileService {
     return this.globals.profileSettings;
   }
 
+  removeProfileData(): void {
+    void this.records.remove(PROFILE);
+  }
+
   private async getProfileDataFromStorage(asked: number): Promise<ProfileSettings | null> {
     const { user } = this.globals;
     const stored = await this.records.get<ProfileSettings>(PROFILE);

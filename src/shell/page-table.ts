@@ -19,10 +19,21 @@ export const appPages: Record<string, PageLoader | undefined> = {
   'detail-pressreleases': () =>
     import('../pages/press-releases/press-releases-detail-page').then((file) => file.PressReleasesDetailPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
+  signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),
+  forgotpassword: () =>
+    import('../pages/account/forgot-password-page').then((file) => file.ForgotPasswordPage),
 
   // Opened by name from other pages, never as a module
+  AccountInfoPage: () => import('../pages/account/account-info-page').then((file) => file.AccountInfoPage),
+  AccountPage: () => import('../pages/account/account-page').then((file) => file.AccountPage),
+  AddEmailToAccountPage: () =>
+    import('../pages/account/add-email-to-account-page').then((file) => file.AddEmailToAccountPage),
+  ChangePasswordPage: () =>
+    import('../pages/account/change-password-page').then((file) => file.ChangePasswordPage),
   ConfirmDownloadPage: () =>
     import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
+  CreateAccountPage: () =>
+    import('../pages/account/create-account-page').then((file) => file.CreateAccountPage),
   DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
   NewHomeOverlayMenu: () =>
     import('../pages/overlay-menus/new-home-overlay-menu').then((file) => file.NewHomeOverlayMenu),

@@ -168,5 +168,59 @@ function update() {
   );
 }
 
+/** One account for several applications */
+function sync() {
+  const apps = [
+    [110, 96, deep, 'velt-indices'],
+    [110, 264, sun, 'velt-document'],
+    [490, 96, '#5b8f7b', 'velt-calendar'],
+    [490, 264, teal, 'velt-watchlist'],
+  ];
+  const threads = apps
+    .map(([x, y]) => `M300 180C${(x + 300) / 2} 180 ${(x + 300) / 2} ${y} ${x} ${y}`)
+    .join('');
+  return picture(
+    600,
+    360,
+    dot(300, 180, 168, mist) +
+      `<path d="${threads}" fill="none" stroke="${grey}" stroke-width="5" stroke-dasharray="1 14" stroke-linecap="round"/>` +
+      apps
+        .map(
+          ([x, y, colour, name]) =>
+            box(x - 46, y - 46, 92, 92, 24, colour, raised) + iconAt(name, x, y, 50, '#fff'),
+        )
+        .join('') +
+      card(216, 96, 168, 168, 40) +
+      iconAt('velt-person', 300, 164, 84, teal) +
+      words(254, 226, 92, 12),
+  );
+}
+
+/** A message that has just arrived */
+function notification() {
+  return picture(
+    480,
+    360,
+    dot(240, 182, 166, mist) +
+      box(156, 40, 168, 308, 34, deep, raised) +
+      box(165, 49, 150, 290, 26, '#fff') +
+      box(219, 58, 42, 7, 3.5, deep) +
+      [184, 226, 268].map((y) => words(186, y, 108, 10, mist) + words(186, y + 18, 70, 10, mist)).join('') +
+      card(96, 92, 288, 76, 22) +
+      box(112, 106, 48, 48, 13, teal) +
+      iconAt('bell', 136, 130, 30, '#fff') +
+      words(176, 114, 150, 12, deep) +
+      words(176, 136, 104, 10) +
+      dot(372, 98, 14, sun),
+  );
+}
+
+const bell = picture(
+  106,
+  106,
+  dot(53, 53, 53, mist) + iconAt('bell', 53, 54, 58, teal) + dot(72, 34, 9, sun),
+);
+
+export const prompts = { sync: sync(), notification: notification(), bell };
 export const welcome = { intro: intro(), watchlist: watchlist(), indices: indices() };
 export const updateNotice = update();

@@ -2,16 +2,15 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage } from '../../common/helper/phrases';
-import { BlockCopyPasteDirective } from '../../widgets/block-copy-paste-directive';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 
 /**
  * Widgets whose own screens are still to come, where the browser tests can reach them. No menu leads here, and the
- * page goes with the first sign-in form and the first list of ticker symbols.
+ * page goes with the first list of ticker symbols.
  */
 @Component({
   selector: 'page-widget-samples',
-  imports: [BlockCopyPasteDirective, IonContent, TooltipComponent],
+  imports: [IonContent, TooltipComponent],
   template: `
     <ion-content>
       <div id="symbols" tabindex="0">
@@ -27,8 +26,6 @@ import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
           </div>
         }
       </div>
-      <label>Password <input value="solar1" appBlockCopyPaste /></label>
-      <label>E-mail <input value="ir@noorvane.example" /></label>
     </ion-content>
   `,
   styles: `
@@ -42,11 +39,6 @@ import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 
     .cell {
       min-width: 0;
-      padding: var(--space-4);
-    }
-
-    label {
-      display: block;
       padding: var(--space-4);
     }
   `,

@@ -24,6 +24,14 @@ import veltCalendarFile from './velt-calendar.svg';
 import veltOfflineFile from './velt-offline.svg';
 import veltDocumentFile from './velt-document.svg';
 import veltInfoFile from './velt-info.svg';
+import veltPersonFile from './velt-person.svg';
+import veltLockFile from './velt-lock.svg';
+import veltAlertFile from './velt-alert.svg';
+import veltHelpFile from './velt-help.svg';
+import veltTrashFile from './velt-trash.svg';
+import veltGoogleFile from './velt-google.svg';
+import veltAppleFile from './velt-apple.svg';
+import veltRemoveFile from './velt-remove.svg';
 
 /** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
@@ -54,3 +62,11 @@ export const veltCalendar = /* @__PURE__ */ svg(veltCalendarFile);
 export const veltOffline = /* @__PURE__ */ svg(veltOfflineFile);
 export const veltDocument = /* @__PURE__ */ svg(veltDocumentFile);
 export const veltInfo = /* @__PURE__ */ svg(veltInfoFile);
+export const veltPerson = /* @__PURE__ */ svg(veltPersonFile);
+export const veltLock = /* @__PURE__ */ svg(veltLockFile);
+export const veltAlert = /* @__PURE__ */ svg(veltAlertFile);
+export const veltHelp = /* @__PURE__ */ svg(veltHelpFile);
+export const veltTrash = /* @__PURE__ */ svg(veltTrashFile);
+export const veltGoogle = /* @__PURE__ */ svg(veltGoogleFile);
+export const veltApple = /* @__PURE__ */ svg(veltAppleFile);
+export const veltRemove = /* @__PURE__ */ svg(veltRemoveFile);

@@ -6,7 +6,7 @@ import { readUserRecord, showSignInError } from '../../../common/helper/sign-in'
 import { Device } from '../../../device/device';
 import { AuthService } from '../../../providers/auth-service';
 import { PageStack } from '../../../providers/page-stack';
-import { SignedInUser } from './signed-in-user';
+import { SignedInUser } from '../../../providers/signed-in-user';
 
 /** Links that open the application: a new password, and the way back from a provider's sign-in */
 @Injectable({ providedIn: 'root' })
@@ -39,6 +39,7 @@ export class AppLinks {
     if (!address.includes('?') || !email || !resetCode || !page || this.globals.isOnDeepLinks) return;
     // Until the page is left: a second tap on the link opens no second page
     this.globals.isOnDeepLinks = true;
+    this.globals.homepage?.hideLeftMenu();
     await this.pages.clearWay();
     await this.pages.push(page, { resetPassData: { email, resetCode } });
   }
@@ -57,10 +58,9 @@ export class AppLinks {
       const message = this.helper.getAuthMessage('INVALID_ACCESS_TOKEN');
       return this.helper.createAlert(null, this.helper.getPhrase('SignIn', 'Settings'), message);
     }
-    this.globals.user = user;
-    this.auth.setUserData();
+    this.user.signIn(user);
     this.globals.activeComponent?.loginSuccess?.();
-    await this.user.welcome();
+    await this.user.logVisit();
   }
 
   private async askForEmail(address: string): Promise<void> {

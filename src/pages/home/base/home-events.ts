@@ -4,6 +4,7 @@ import { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
+import { SignedInUser } from '../../../providers/signed-in-user';
 import { warmUpCharts } from '../../../widgets/charts/warm-up';
 import { AppLinks } from './app-links';
 import { BackKey } from './back-key';
@@ -11,7 +12,6 @@ import { FirstDownload } from './first-download';
 import { FirstRun } from './first-run';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
-import { SignedInUser } from './signed-in-user';
 
 /** Modules whose pages draw charts */
 const CHART_MODULES = ['sharegraph', 'bondgraph', 'factsheet', 'historicalprice', 'dividend'];

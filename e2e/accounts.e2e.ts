@@ -1,0 +1,281 @@
+import { randomUUID } from 'node:crypto';
+import { expect, test, type App } from './app';
+
+const password = 'Rimal2028!';
+const layla = 'layla.haddad@mail.example';
+
+/** A field of the page on top; covered pages have fields of the same name */
+const field = (app: App, name: string) => app.top.getByLabel(name, { exact: true });
+const press = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).tap();
+
+async function signIn(app: App, email = layla): Promise<void> {
+  await field(app, 'Email').fill(email);
+  await field(app, 'Password').fill(password);
+  await press(app, 'Sign In');
+}
+
+async function fillRegistration(app: App, email: string): Promise<void> {
+  const values = { 'First name': 'Omar', 'Last name': 'Saleh', Email: email, Password: password };
+  for (const [name, value] of Object.entries(values)) await field(app, name).fill(value);
+  await field(app, 'Confirm password').fill(password);
+  await app.top.getByRole('checkbox').check();
+}
+
+/** What is on the application's own stack, the home left out */
+const stack = (app: App) =>
+  app.run(async ({ nav }) =>
+    (await nav.pages()).slice(1).map((page) => (page as unknown as { name: string }).name.replace(/^_/, '')),
+  );
+
+test('a user signs in from a page, comes back there, and stays signed in after a restart', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('shareinformation');
+  await app.openPage('AccountPage');
+  await app.expectAccessible();
+  await press(app, 'Sign In');
+  await expect(field(app, 'Email')).toBeVisible();
+  await press(app, 'Sign In');
+  await expect(app.top.getByText('* Email is required!')).toBeVisible();
+  await field(app, 'Email').fill(layla);
+  await field(app, 'Password').fill('solar');
+  await expect(app.top.getByText('* Email is required!')).toBeHidden();
+  await press(app, 'Sign In');
+  await expect(field(app, 'Password')).toHaveAccessibleDescription(/Password must be at least 6 characters/);
+  await app.expectAccessible();
+  expect(await app.requests('token')).toEqual([]);
+
+  await field(app, 'Password').fill('wrong-password');
+  await press(app, 'Sign In');
+  await expect(app.page.getByText('Email or password is incorrect.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await signIn(app);
+  await expect(app.page.locator('page-setting-signin, page-setting-account')).toHaveCount(0);
+  expect(await stack(app)).toHaveLength(1);
+  await expect.poll(() => app.requests('home/AccessLog')).toHaveLength(1);
+  await expect.poll(() => app.requests('profile/settings')).toHaveLength(1);
+
+  await app.page.reload();
+  await app.settled();
+  expect(await app.run(({ globals }) => globals.user?.userName)).toBe(layla);
+  await expect(app.page.getByText('Layla Haddad')).toBeAttached();
+});
+
+test('a new user reads what they agree to, registers, and signs in', async ({ app }) => {
+  const email = `${randomUUID()}@mail.example`;
+  await app.open({ device: 'iphone' });
+  await app.openPage('AccountPage');
+  await press(app, 'Create Account');
+  await expect(field(app, 'First name')).toBeVisible();
+  await press(app, 'Create Account');
+  await expect(app.top.getByRole('alert')).toHaveText('* First name is required!');
+  await app.expectAccessible();
+  await fillRegistration(app, layla);
+  await app.top.getByRole('checkbox').uncheck();
+  await press(app, 'Create Account');
+  await expect(app.top.getByText('Please accept all terms and conditions')).toBeVisible();
+  await app.top.getByRole('link', { name: 'Privacy Policy' }).tap();
+  await expect(app.page.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
+  await app.page.getByRole('button', { name: 'I Agree' }).tap();
+  await expect(app.top.getByRole('checkbox')).toBeChecked();
+  await app.top.getByText('By signin up').tap({ position: { x: 4, y: 4 } });
+  await expect(app.top.getByRole('checkbox')).not.toBeChecked();
+  await app.top.getByRole('checkbox').check();
+
+  await press(app, 'Create Account');
+  await expect(app.top.getByText('Your email is already registered.')).toBeVisible();
+  await field(app, 'Email').fill(email);
+  await press(app, 'Create Account');
+  await expect(app.page.getByText('Account created!')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+  await signIn(app, email);
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+  expect(await stack(app)).toEqual([]);
+  expect(await app.run(({ globals }) => globals.user?.firstName)).toBe('Omar');
+});
+
+test('the more secure mode asks for a captcha and never sends a password', async ({ app }) => {
+  const email = `${randomUUID()}@mail.example`;
+  await app.open({ device: 'android', defaults: { common: { isUseMoreSecurityData: true } } });
+  await app.openPage('CreateAccountPage');
+  await fillRegistration(app, email);
+  const picture = app.top.locator('.captcha img');
+  await field(app, 'Input the captcha').fill('wrong');
+  const first = await picture.getAttribute('src');
+  await press(app, 'Create Account');
+  await expect(app.top.getByText('Please type the characters above')).toBeVisible();
+  await expect(picture).not.toHaveAttribute('src', first!);
+
+  const drawing = Buffer.from((await picture.getAttribute('src'))!.split(',')[1]!, 'base64').toString();
+  const letters = [...drawing.matchAll(/>([A-Z])<\/text>/g)].map(([, letter]) => letter).join('');
+  await field(app, 'Input the captcha').fill(letters);
+  const sent = app.page.waitForRequest(/registerwithcaptcha/);
+  await press(app, 'Create Account');
+  const body = (await sent).postDataJSON() as { password: string };
+  expect(body).toMatchObject({ email, captcha: letters, companyCode: 'ae-noorvane', AppName: 'Noorvane IR' });
+  expect(body.password).toMatch(/^[0-9a-f]{64}$/);
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+  await signIn(app, email);
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+});
+
+test('a forgotten password is replaced through the mailed link, above whatever is open', async ({ app }) => {
+  const email = `${randomUUID()}@mail.example`;
+  await app.open({ device: 'iphone' });
+  await app.openPage('CreateAccountPage');
+  await fillRegistration(app, email);
+  await press(app, 'Create Account');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+  await press(app, 'Forgot Password');
+  await field(app, 'Email Address').fill(`nobody-${email}`);
+  await press(app, 'Reset Password');
+  await expect(app.page.getByText('Email not found.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await field(app, 'Email Address').fill(email);
+  await press(app, 'Reset Password');
+  await expect(app.page.getByText(`password reset link was sent to ${email}.`)).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+
+  const mails = await app.page.context().newPage();
+  await mails.goto('/service/demo/mails');
+  const link = await mails.locator('article', { hasText: email }).getByRole('link').getAttribute('href');
+  await mails.close();
+  void app.openModal('TermConditionPage');
+  await expect(app.page.locator('page-term-condition')).toBeVisible();
+  await app.raise('link', link);
+  await field(app, 'New password').fill('another1');
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await press(app, 'Reset Password');
+  await expect(app.top.getByText('Confirm password does not match')).toBeVisible();
+  await field(app, 'Confirm new password').fill('another1');
+  await app.serviceShould({ path: 'ResetPassword', status: 500 });
+  await press(app, 'Reset Password');
+  await expect(app.page.getByText('The password could not be changed.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await app.serviceShould();
+  await press(app, 'Reset Password');
+  await expect(app.page.getByText('Please login to use your account.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(field(app, 'Email')).toBeVisible();
+  await field(app, 'Email').fill(email);
+  await field(app, 'Password').fill('another1');
+  await press(app, 'Sign In');
+  await expect.poll(() => stack(app)).toEqual([]);
+});
+
+/** Signed in from the last run */
+const signedIn = {
+  phone: { secure: 'no' },
+  stored: {
+    user: JSON.stringify({ access_token: 'demo-', userName: layla, firstName: 'Layla', lastName: 'Haddad' }),
+    profilesettings: '{"watchlist":[]}',
+  },
+};
+
+test('who signs out or deletes the account leaves nothing behind, and hears of a failure', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', ...signedIn });
+  await app.settled();
+  await app.openPage('AccountInfoPage', { module: 'home' });
+  await expect(app.top.getByText(layla)).toBeVisible();
+  await app.expectAccessible();
+  await press(app, 'Sign out');
+  await expect.poll(() => stack(app)).toEqual([]);
+  expect([await app.stored('user'), await app.stored('profilesettings')]).toEqual([undefined, undefined]);
+
+  await app.run(({ globals }) => void (globals.user = { access_token: 'gone', userName: 'a@b.example' }));
+  await app.openPage('AccountInfoPage');
+  await press(app, 'Delete Account');
+  const question = app.page.getByRole('alertdialog');
+  await question.getByRole('button', { name: 'Delete Account' }).tap();
+  await expect(app.page.getByText('Connection failed.')).toBeVisible();
+  expect(await app.requests('account/delete')).toHaveLength(1);
+  expect(await stack(app)).toEqual([]);
+});
+
+test('an answer that comes after the page was left signs in, and closes nothing', async ({ app }) => {
+  await app.open({ device: 'android', ...signedIn });
+  await app.settled();
+  await app.openPage('signin');
+  // Whoever was signed in is asked for the password
+  await expect(field(app, 'Email')).toHaveValue(layla);
+  const answer = await app.hold('/service/token');
+  await field(app, 'Password').fill(password);
+  await field(app, 'Password').press('Enter');
+  await field(app, 'Password').press('Enter');
+  await expect.poll(() => answer.waiting).toBe(1);
+  await app.goBack();
+  await app.openModule('shareinformation');
+  await answer.release();
+  await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(layla);
+  expect(await stack(app)).toHaveLength(1);
+});
+
+test('a provider that tells no e-mail address leaves it to the user', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openPage('AccountPage');
+  await app.run(({ globals, helper }) => helper.openBrowserTab('', 'Google', globals.activeComponent));
+  await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
+  const tab = await app.page.context().newPage();
+  await tab.goto((await app.phoneCalls('browser tab'))[0] as string);
+  await tab.getByText('Sign in without an e-mail address').click();
+  const modal = app.page.locator('ion-modal');
+  await expect(modal.getByLabel('First name')).toHaveValue('Mira');
+  await app.expectAccessible();
+  const update = modal.getByRole('button', { name: 'Update' });
+  await update.tap();
+  await expect(modal.getByText('* Email is required!')).toBeVisible();
+  await modal.getByLabel('Email').fill(layla);
+  await update.tap();
+  await expect(app.page.getByText('Your email is already registered.')).toBeVisible();
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await modal.getByLabel('Email').fill('Mira@Haddane.example');
+  await update.tap();
+  await expect.poll(() => stack(app)).toEqual([]);
+  expect(await app.run(({ globals }) => globals.user?.userName)).toBe('Mira@Haddane.example');
+});
+
+test('the password field gives nothing to the clipboard and takes nothing from it', async ({
+  app,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open();
+  await app.openPage('signin');
+  const [email, secret] = [field(app, 'Email'), field(app, 'Password')];
+  await secret.fill('solar1');
+  await app.top.getByRole('button', { name: 'show' }).tap();
+  await email.fill('ir@noorvane.example');
+  await email.press('ControlOrMeta+a');
+  await email.press('ControlOrMeta+c');
+  for (const key of ['x', 'c', 'v']) {
+    await secret.press('ControlOrMeta+a');
+    await secret.press(`ControlOrMeta+${key}`);
+  }
+  await expect(secret).toHaveValue('solar1');
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe('ir@noorvane.example');
+});
+
+test('the help says why to sign in, and asks again for the applications', async ({ app }) => {
+  await app.serviceShould({ path: 'favoriteapps', text: '' });
+  await app.open({ device: 'iphone' });
+  await app.openPage('signin');
+  await app.top.getByRole('button', { name: 'Why do I need to sign in?' }).tap();
+  const help = app.page.locator('ion-modal');
+  await expect(help.getByRole('heading', { name: 'Why do I need to sign in?' })).toBeVisible();
+  await expect.poll(() => app.requests('favoriteapps')).toHaveLength(1);
+  await app.serviceShould();
+  await expect(help.getByRole('listitem')).toHaveCount(5);
+  await app.expectAccessible();
+  await help.getByRole('button', { name: 'See other OrbeskApps' }).tap();
+  await expect(help.getByRole('listitem')).toHaveCount(7);
+  await expect(help.getByText("Orrela's Investors")).toBeVisible();
+  await help.getByRole('button', { name: 'Close' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+});

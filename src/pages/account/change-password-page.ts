@@ -1,0 +1,102 @@
+import { Component, inject, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { confirmPassValidator, passwordValidatorMoreSecure } from '../../common/validators';
+import { AccountService } from '../../services/account-service';
+import { FormField } from '../../widgets/form-field/form-field';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { AccountScreen, pause } from './account-screen';
+
+const PAUSE = 500;
+
+/** A new password, for who comes from the mailed link */
+@Component({
+  selector: 'page-setting-changepassword',
+  imports: [FormField, IonContent, PageHeader, ReactiveFormsModule],
+  template: `
+    <ion-header [pageTitle]="text('ResetPassword')"></ion-header>
+    <ion-content>
+      <section class="card" [inert]="isSending">
+        <form [formGroup]="passwords" (ngSubmit)="onChangePassword()">
+          <app-form-field
+            type="password"
+            autocomplete="new-password"
+            [label]="text('NewPassword')"
+            [control]="passwords.controls.Password"
+            [(message)]="messages['Password']"
+          />
+          <app-form-field
+            type="password"
+            autocomplete="new-password"
+            [label]="text('ConfirmNewPassword')"
+            [control]="passwords.controls.ConfirmPassword"
+            [(message)]="messages['ConfirmPassword']"
+          />
+          <button type="submit" class="button">{{ text('ResetPassword') }}</button>
+        </form>
+      </section>
+    </ion-content>
+  `,
+  styleUrl: './account-screen.scss',
+  styles: 'form { margin: 0; }',
+})
+export class ChangePasswordPage extends AccountScreen implements LoadingPage {
+  private readonly service = inject(AccountService);
+  loading?: LoadingPage['loading'];
+
+  /** From the link */
+  readonly resetPassData = input<{ email?: string; resetCode?: string }>();
+  protected readonly passwords = new FormGroup(
+    {
+      Password: new FormControl('', {
+        nonNullable: true,
+        validators: [
+          Validators.required,
+          this.globals.isUseMoreSecurityData ? passwordValidatorMoreSecure : Validators.minLength(6),
+        ],
+      }),
+      ConfirmPassword: new FormControl('', {
+        nonNullable: true,
+        validators: [Validators.required, Validators.minLength(6)],
+      }),
+    },
+    confirmPassValidator,
+  );
+
+  /** The next link counts again */
+  override ionViewDidLeave(): void {
+    super.ionViewDidLeave();
+    this.globals.isOnDeepLinks = false;
+  }
+
+  protected async onChangePassword(): Promise<void> {
+    const { Password } = this.passwords.controls;
+    if (this.isSending) return;
+    if (Password.invalid) this.messages = { ...this.messages, Password: this.passwordMessage(Password) };
+    else if (this.passwords.invalid)
+      this.messages = { ...this.messages, ConfirmPassword: this.text('PasswordNotMatch') };
+    else await this.change(Password.value);
+  }
+
+  private async change(password: string): Promise<void> {
+    const { email, resetCode } = this.resetPassData() ?? {};
+    this.helper.showLoading(this);
+    const isChanged = await this.send(async () =>
+      this.service.changePassword(await this.secretOf(password), email, resetCode),
+    );
+    this.helper.hideLoading(this);
+    if (!isChanged) return this.show(null, 'ResetPasswordFailed');
+    await pause(PAUSE);
+    this.show({ closeAlert: () => void this.goToSignIn() }, 'PleaseLoginAcc');
+  }
+
+  private async goToSignIn(): Promise<void> {
+    await pause(PAUSE);
+    if (this.isOnScreen) await this.open('signin', { module: 'createaccount' });
+  }
+
+  private show(scope: object | null, phrase: string): void {
+    this.helper.createAlert(scope, this.text('ResetPassword'), this.text(phrase));
+  }
+}

@@ -1,0 +1,149 @@
+import { Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators, type ValidatorFn } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import {
+  confirmPassValidator,
+  emailValidator,
+  passwordValidator,
+  passwordValidatorMoreSecure,
+} from '../../common/validators';
+import { AccountService, type Captcha } from '../../services/account-service';
+import { FormField } from '../../widgets/form-field/form-field';
+import { Icon } from '../../widgets/icons/icon';
+import { veltAlert, veltCheck } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { AccountScreen, pause } from './account-screen';
+
+/** The service wants another captcha */
+const CAPTCHA_CODES = ['CAPTCHA_EXPIRED', 'INVALID_INPUT_STRING', 'INVALID_CAPTCHA_DATA'];
+
+const field = (...validators: ValidatorFn[]) =>
+  new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
+
+/** Registration. In the more secure mode it asks for the letters of a picture and for a stronger password. */
+@Component({
+  selector: 'page-setting-createaccount',
+  imports: [FormField, Icon, IonContent, IonSpinner, PageHeader, ReactiveFormsModule],
+  templateUrl: './create-account-page.html',
+  styleUrls: ['./account-screen.scss', './create-account-page.scss'],
+})
+export class CreateAccountPage extends AccountScreen {
+  private readonly service = inject(AccountService);
+
+  protected readonly isSecure = this.globals.isUseMoreSecurityData;
+  protected readonly icons = { veltAlert, veltCheck };
+  protected readonly fields = {
+    FirstName: field(Validators.maxLength(64)),
+    LastName: field(Validators.maxLength(64)),
+    Email: field(emailValidator),
+    Password: this.isSecure
+      ? field(passwordValidatorMoreSecure)
+      : field(Validators.minLength(6), passwordValidator),
+    ConfirmPassword: field(Validators.minLength(6)),
+    Captcha: field(),
+  };
+  private readonly passwords = new FormGroup(
+    { Password: this.fields.Password, ConfirmPassword: this.fields.ConfirmPassword },
+    confirmPassValidator,
+  );
+  protected readonly acceptTerms = new FormControl(false, { nonNullable: true });
+  protected readonly form = new FormGroup({
+    FirstName: this.fields.FirstName,
+    LastName: this.fields.LastName,
+    Email: this.fields.Email,
+    Passwords: this.passwords,
+    AcceptTerms: this.acceptTerms,
+  });
+  protected captcha?: Partial<Captcha>;
+  protected readonly agreement = this.text('ReadAndAcceptTerms')
+    .replace('{0}', () => `<a href="#termcondition">${this.text('TermsAndConditions')}</a>`)
+    .replace('{1}', () => `<a href="#policy">${this.text('PrivacyPolicy')}</a>`);
+
+  constructor() {
+    super();
+    void this.fetchCaptcha();
+  }
+
+  protected async onCreateAccount(): Promise<void> {
+    if (this.isSending) return;
+    const refused = this.firstRefusal();
+    if (refused) this.messages = { ...this.messages, ...refused };
+    else await this.send(() => this.register());
+  }
+
+  /** The first field with a fault, from the top of the form, and what there is to say about it */
+  private firstRefusal(): Record<string, string> | undefined {
+    const { FirstName, LastName, Email, Password, Captcha } = this.fields;
+    if (FirstName.invalid) return { FirstName: this.text('EnterFirstName') };
+    if (LastName.invalid) return { LastName: this.text('EnterLastName') };
+    if (Email.invalid) return { Email: this.emailMessage(Email) };
+    if (Password.invalid) return { Password: this.passwordMessage(Password) };
+    if (this.passwords.invalid) return { ConfirmPassword: this.text('PasswordNotMatch') };
+    if (this.isSecure && Captcha.invalid) {
+      // The picture may be missing because its request has failed
+      if (!this.captcha?.imageBase64) void this.fetchCaptcha();
+      return { Captcha: this.text('CaptchaError') };
+    }
+    return this.acceptTerms.value ? undefined : { AcceptTerms: this.text('NotAcceptTerms') };
+  }
+
+  private async register(isSecondTry = false): Promise<void> {
+    const { FirstName, LastName, Email, Password, Captcha } = this.fields;
+    const { Message, Duration } = await this.service.createAccount({
+      firstName: FirstName.value,
+      lastName: LastName.value,
+      email: Email.value,
+      password: await this.secretOf(Password.value),
+      captcha: this.isSecure ? Captcha.value : undefined,
+      captchaToken: this.captcha?.token,
+    });
+    if (!Message) {
+      const created = { closeAlert: () => void this.goToSignIn() };
+      this.helper.createAlert(created, this.text('AccountCreated'), this.text('PleaseLoginAcc'));
+    } else if (Message === 'BLOCK_REGISTRATION') {
+      const text = this.helper.getAuthMessage(Message).replace('@', () => String(Duration));
+      this.helper.createAlert(this, '', text);
+    } else if (!CAPTCHA_CODES.includes(Message)) {
+      this.messages = { ...this.messages, Email: this.messageOf(Message) };
+    } else await this.renewCaptcha(isSecondTry);
+  }
+
+  /** Without a picture on screen there is nothing that the user could do better */
+  private async renewCaptcha(isSecondTry: boolean): Promise<void> {
+    if (!this.isSecure && isSecondTry) {
+      this.messages = { ...this.messages, Email: this.messageOf('') };
+      return;
+    }
+    await this.fetchCaptcha();
+    if (!this.isSecure) return this.register(true);
+    this.messages = { ...this.messages, Email: '', Captcha: this.text('CaptchaError') };
+  }
+
+  private async fetchCaptcha(): Promise<void> {
+    const answer = await this.service.getCaptcha();
+    this.captcha = 'Message' in answer ? undefined : answer;
+  }
+
+  private async goToSignIn(): Promise<void> {
+    await pause(1000);
+    if (this.isOnScreen) await this.open('signin', { module: 'createaccount' });
+  }
+
+  /** The text belongs to the tick box, its links lead to the legal texts */
+  protected async showTerm(tap: Event): Promise<void> {
+    const link = (tap.target as Element).closest('a');
+    const page = this.globals.root?.findPage('TermConditionPage');
+    if (!link || !page) return;
+    tap.preventDefault();
+    const tabSelected = link.getAttribute('href')?.slice(1);
+    const closed = await this.pages.openModal<{ agree?: boolean }>(page, { tabSelected });
+    if (!closed?.data?.agree) return;
+    this.acceptTerms.setValue(true);
+    this.termsChanged();
+  }
+
+  protected termsChanged(): void {
+    if (this.acceptTerms.value) this.messages = { ...this.messages, AcceptTerms: '' };
+  }
+}

@@ -1,0 +1,141 @@
+import { Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import type { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { SignInScreen } from '../../common/live-references';
+import type { UserRecord } from '../../common/records';
+import { emailValidator } from '../../common/validators';
+import { AuthService } from '../../providers/auth-service';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { SignedInUser } from '../../providers/signed-in-user';
+import { AccountService, isUser, type Refusal } from '../../services/account-service';
+import { BlockCopyPasteDirective } from '../../widgets/block-copy-paste-directive';
+import { FormField } from '../../widgets/form-field/form-field';
+import { Icon } from '../../widgets/icons/icon';
+import { veltClose, veltHelp, veltLock, veltMail, veltPerson } from '../../widgets/icons/icons';
+import { OfflineNote } from '../../widgets/page-header/offline-note';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { AccountScreen, isAccountScreen } from './account-screen';
+
+/** Sign-in with e-mail address and password: a page, or in the first-run walkthrough a modal */
+@Component({
+  selector: 'page-setting-signin',
+  imports: [
+    BlockCopyPasteDirective,
+    FormField,
+    Icon,
+    IonContent,
+    IonFooter,
+    IonSpinner,
+    OfflineNote,
+    PageHeader,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './sign-in-page.html',
+  styleUrls: ['./account-screen.scss', './sign-in-page.scss'],
+})
+export class SignInPage extends AccountScreen implements SignInScreen {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'full-screen',
+    label: getPhrase(globals, 'SignIn', 'Settings'),
+    hasStack: true,
+  });
+
+  private readonly auth = inject(AuthService);
+  private readonly service = inject(AccountService);
+  private readonly user = inject(SignedInUser);
+  protected readonly close: CloseModal<{ cancelSignin: boolean }> = modalCloser();
+
+  /** The framework keeps inputs of this name for itself, and writes the field */
+  protected readonly modal: boolean = false;
+
+  protected readonly icons = { veltClose, veltHelp, veltLock, veltMail, veltPerson };
+  protected isPasswordShown = false;
+  protected readonly form: FormGroup<{ email: FormControl<string>; password: FormControl<string> }>;
+
+  constructor() {
+    super();
+    const email = (this.auth.hasLoggedIn() && this.globals.user?.userName) || '';
+    // Whoever signs in anew is somebody else until the service has said who
+    if (email) this.user.signOut();
+    this.form = new FormGroup({
+      email: new FormControl(email, { nonNullable: true, validators: [Validators.required, emailValidator] }),
+      password: new FormControl('', {
+        nonNullable: true,
+        validators: [Validators.required, Validators.minLength(6)],
+      }),
+    });
+    this.globals.activeComponent = this;
+  }
+
+  /** The sign-in may have ended while another page lay above this one */
+  override ionViewDidEnter(): void {
+    super.ionViewDidEnter();
+    if (this.auth.hasLoggedIn()) void this.leave();
+  }
+
+  protected async onSignIn(): Promise<void> {
+    const { email, password } = this.form.controls;
+    if (this.isSending) return;
+    if (email.invalid) this.messages = { ...this.messages, email: this.emailMessage(email) };
+    else if (password.invalid) this.messages = { ...this.messages, password: this.passwordMessage(password) };
+    else {
+      const answer = await this.send(async () =>
+        this.service.login(email.value, await this.secretOf(password.value)),
+      );
+      if (isUser(answer)) this.signedIn(answer);
+      else this.refused(answer);
+    }
+  }
+
+  private signedIn(user: UserRecord): void {
+    this.user.signIn(user);
+    this.loginSuccess();
+  }
+
+  /** Also after a sign-in elsewhere, through a provider for example */
+  loginSuccess(): void {
+    if (!this.auth.hasLoggedIn()) return;
+    void this.user.logVisit();
+    if (this.isOnScreen) void this.leave();
+  }
+
+  private refused({ Message, error_description = '' }: Refusal): void {
+    const minutes = Message && blockedFor(Message);
+    const text = minutes
+      ? this.text('BlockLogin').replace('@', () => minutes)
+      : this.messageOf(Message || error_description);
+    this.helper.createAlert(this, this.text('SignIn'), text);
+  }
+
+  /** Back to where the sign-in was asked for: the account pages directly below go too, and no other page */
+  private async leave(): Promise<void> {
+    if (this.globals.goToAccFromHome && this.helper.getPage('settings')) return this.helper.goToSettings();
+    if (this.modal) {
+      await this.close();
+      return;
+    }
+    const below = (await this.pages.pages()).slice(0, -1);
+    const first = below.map(isAccountScreen).lastIndexOf(false) + 1;
+    await this.pages.remove(first, below.length - first);
+    await this.pages.pop();
+  }
+
+  protected forgotPassword = (): Promise<void> => this.open('forgotpassword');
+
+  protected helpSignin = (): Promise<unknown> =>
+    this.pages.openModal(() => import('./help-sign-in-page').then((file) => file.HelpSignInPage));
+}
+
+/** The minutes that a user has to wait after too many tries: "15". The message is itself a JSON text. */
+function blockedFor(message: string): string | undefined {
+  if (!message.includes('BLOCK_LOGIN')) return undefined;
+  try {
+    return String((JSON.parse(message) as { Duration: number }).Duration);
+  } catch {
+    return undefined;
+  }
+}

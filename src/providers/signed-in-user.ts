@@ -1,0 +1,45 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { getExpiresDate } from '../common/helper/sign-in';
+import type { UserRecord } from '../common/records';
+import { Device } from '../device/device';
+import { AuthService } from './auth-service';
+import { GlobalService } from './global-service';
+import { ProfileService } from './profile-service';
+
+/** A user who is signed in: from the last run, or just now */
+@Injectable({ providedIn: 'root' })
+export class SignedInUser {
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly auth = inject(AuthService);
+  private readonly profile = inject(ProfileService);
+  private readonly service = inject(GlobalService);
+
+  async restore(): Promise<void> {
+    const user = await this.auth.getUserData();
+    if (!user) return;
+    this.globals.user = user;
+    void this.profile.getSetingsProfileData();
+    await this.logVisit();
+  }
+
+  /** Makes the data service's answer to a sign-in the user, and fetches what is theirs */
+  signIn(answer: UserRecord): void {
+    this.globals.user = { ...answer, expires_date: getExpiresDate(answer.expires_in) };
+    this.auth.setUserData();
+    void this.profile.getSetingsProfileData();
+  }
+
+  /** Nothing of the user stays on the device */
+  signOut(): void {
+    this.auth.logout();
+    this.profile.removeProfileData();
+  }
+
+  /** Tells the service that the user is here */
+  async logVisit(): Promise<void> {
+    const UDID = await this.device.info.uniqueId().catch(() => '');
+    this.service.accessLog({ UDID, CompanyCode: this.globals.companyCode });
+  }
+}
