@@ -32,6 +32,7 @@ const TONES = {
   color: ['possitive-text', 'negative-text'],
   arrow: ['icon-plus', 'icon-minus'],
   background: ['possitive-bg', 'negative-bg'],
+  pill: ['possitive-text possitive-soft', 'negative-text negative-soft'],
 } as const;
 
 /** Colour and arrow of a change, or one of the two; "" for one of 0 and for a missing one */

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
@@ -14,13 +15,12 @@ interface Figure {
   /** A phrase */
   label: string;
   text: string;
-  cssClass?: string;
 }
 
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [FormatNumberPipe, NoData, Slides, TickerChart],
+  imports: [FormatNumberPipe, NgTemplateOutlet, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
   styleUrl: './ticker-card.scss',
 })
@@ -33,7 +33,7 @@ export class TickerCard {
   protected activeSlide = 0;
   protected readonly isTablet = this.globals.isTablet;
 
-  protected get showsValueTraded(): boolean {
+  private get showsValueTraded(): boolean {
     return this.globals.configData?.common?.showTickerValueTraded === true;
   }
 
@@ -47,20 +47,14 @@ export class TickerCard {
     if (this.disclaimerPage) void this.pages.openModal(this.disclaimerPage);
   }
 
-  /** In the order of reading, three to a row. Wide slides show the change beside the price instead. */
   protected figures(slide: TickerSlide): Figure[] {
     const price = (value: number) => this.helper.formatNumber(value, slide.decimalDigits);
-    const cssClass = `change ${this.helper.toneOf(slide.Change, 'color')}`;
-    const low = { label: 'Low', text: price(slide.Low) };
-    const traded = { label: 'ValueTraded', text: price(slide.ValueTraded) };
     return [
       { label: 'Open', text: price(slide.Open) },
-      { label: 'Volume', text: this.helper.formatNumber(slide.Volume, 0) },
-      { label: 'Change', text: this.change(slide), cssClass },
       { label: 'High', text: price(slide.High) },
-      this.showsValueTraded ? traded : low,
-      { label: 'ChangePercent', text: this.changePercent(slide), cssClass },
-      ...(this.showsValueTraded ? [low] : []),
+      { label: 'Low', text: price(slide.Low) },
+      { label: 'Volume', text: this.helper.formatNumber(slide.Volume, 0) },
+      ...(this.showsValueTraded ? [{ label: 'ValueTraded', text: price(slide.ValueTraded) }] : []),
     ];
   }
 

@@ -20,7 +20,7 @@ export interface Figure {
   selector: 'app-figure-list',
   imports: [Markup],
   template: `
-    <h2>{{ caption() }}</h2>
+    <h2 class="title-band">{{ caption() }}</h2>
     <ng-content />
     <dl class="figures">
       @for (figure of figures(); track $index) {

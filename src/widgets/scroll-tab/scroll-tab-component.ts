@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, computed, inject, input, output } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
 import type { ByLanguage } from '../../common/records';
@@ -49,6 +49,21 @@ export class ScrollTabComponent<Entry extends object> {
       };
     }),
   );
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The chosen tab comes into sight; nothing but the strip may scroll for it
+    afterRenderEffect(() => {
+      this.currentId();
+      this.tabs();
+      const tab = host.querySelector<HTMLElement>('.btn-active');
+      const strip = tab?.parentElement;
+      strip?.scrollTo({
+        left: tab!.offsetLeft - (strip.clientWidth - tab!.offsetWidth) / 2,
+        behavior: 'smooth',
+      });
+    });
+  }
 
   private caption(name: unknown): string {
     if (typeof name === 'string') return getNamedPhrase(this.globals, name) ?? name;
