@@ -43,7 +43,7 @@ test('Arabic has its own digits and runs from right to left, the chart as on eve
   const [first, last] = [await button(app, '1ي').boundingBox(), await button(app, '5س').boundingBox()];
   expect(first!.x).toBeGreaterThan(last!.x);
   await read(app);
-  await expect(bubble(app)).toHaveText(/^[٠-٩]{1,2}\/[٠-٩]{1,2}\/[٠-٩]{4}/);
+  await expect(bubble(app)).toHaveText(/^[٠-٩]{1,2}\u200f?\/[٠-٩]{1,2}\u200f?\/[٠-٩]{4}/);
   await app.expectAccessible();
 });
 

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
@@ -20,7 +19,7 @@ interface Figure {
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [FormatNumberPipe, NgTemplateOutlet, NoData, Slides, TickerChart],
+  imports: [FormatNumberPipe, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
   styleUrl: './ticker-card.scss',
 })
