@@ -1,22 +1,36 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
-import { figuresOf, type Period } from './company-news';
+import { companies, figuresOf, type Language, type Period } from './company-news';
 import { pdf, type DocumentText } from './pdf';
+import { COVERS, PERIODS, REPORTS, type Cover, type ReportKind } from './texts/reports';
 
 /** A document of the report library, made when it is first asked for */
 export interface Report extends DocumentText {
-  group: 'annualreports' | 'results' | 'publications';
+  /** The company whose library has it, and the tab there */
+  library: string;
+  tab: string;
+  language: Language;
   /** Whose document it is; the file store has a folder for each company */
   folder: string;
-  /** The company whose library has it, if it isn't the same */
-  library?: string;
   name: string;
-  /** One of the side menu's pictures on the first page */
-  cover?: string;
+  /** What the cover says */
+  caption: string;
+  year?: number;
+  cover: Cover;
+  /** Among those that a new user can take along */
+  isOffered: boolean;
 }
 
-const NOORVANE = 'ae-noorvane';
+const LAST_YEAR = 2025;
+const YEARS = Array.from({ length: 8 }, (_, index) => LAST_YEAR - index);
+/** Newest first, up to the third quarter after the last full year */
+const QUARTERS = [LAST_YEAR + 1, ...YEARS]
+  .flatMap((year) => (['fy', 'q3', 'h1', 'q1'] as const).map((period) => ({ year, period })))
+  .slice(1, 1 + 4 * YEARS.length);
+
+const LANGUAGES: Language[] = ['en', 'ar'];
+const CODES: Record<Language, string> = { en: 'ENG', ar: 'ARA' };
 
 function result(year: number, period: Period): string {
   const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
@@ -25,103 +39,101 @@ function result(year: number, period: Period): string {
   return `Revenue rose by ${growth} per cent to ${millions(now.revenue)}. Net profit was ${millions(now.profit)}, after ${millions(before.profit)} the year before.`;
 }
 
-const reports: Report[] = [
-  {
-    group: 'annualreports',
-    folder: NOORVANE,
-    name: 'annual-report-2025.pdf',
-    cover: 'solar',
-    header: 'Noorvane Energy  |  Annual report  |  12 March 2026',
-    title: 'Annual report 2025: power by day, water for the night',
-    paragraphs: [
-      result(2025, 'fy'),
-      'Our plants supplied more electricity and more drinking water than in any year before. The summer monsoon was strong at Jabal Reeh, and the batteries at Wadi Sidr covered the evening peak on 351 days. At Barqa a sandstorm in April cost eleven days of full output; the cleaning robots had the modules clear within a week.',
-      'In September we began to build the Rimal Solar Park. Its 900 megawatts are sold for 25 years, and the loans for its construction are signed. First electricity is planned for 2028.',
-      'Half of the net profit goes to the shareholders, in line with our dividend policy.',
-    ],
-  },
-  {
-    group: 'annualreports',
-    folder: NOORVANE,
-    name: 'annual-report-2024.pdf',
-    cover: 'dunes',
-    header: 'Noorvane Energy  |  Annual report  |  13 March 2025',
-    title: 'Annual report 2024: the first full year of Marsa Noor',
-    paragraphs: [
-      result(2024, 'fy'),
-      'Marsa Noor made drinking water for twelve full months. By day the plant takes its electricity from Barqa: in 2024 this was the case for 61 per cent of its consumption, four points more than we had promised our customers.',
-      'We repaid all project loans on schedule and took up no new debt.',
-    ],
-  },
-  {
-    group: 'results',
-    folder: NOORVANE,
-    name: 'results-q3-2026.pdf',
-    cover: 'wind',
-    header: 'Noorvane Energy  |  Quarterly results  |  5 November 2026',
-    title: 'The first nine months of 2026: a strong monsoon',
-    paragraphs: [
-      result(2026, 'q3'),
-      'Wind power contributed most: Jabal Reeh produced 14 per cent more than in the summer before. At Rimal 310 of 900 megawatts are mounted. Construction is on time and within its budget.',
-    ],
-  },
-  {
-    group: 'publications',
-    folder: NOORVANE,
-    name: 'sustainability-report-2025.pdf',
-    cover: 'image-default',
-    header: 'Noorvane Energy  |  Sustainability report  |  22 April 2026',
-    title: 'Sustainability report 2025',
-    paragraphs: [
-      'Making one cubic metre of drinking water took 2.9 kilowatt-hours in 2025, after 3.1 the year before. The brine of both desalination plants is mixed with sea water before it returns to the sea. Eight measuring points around the outlets are read every day, and their values are published.',
-      'Of 1,400 employees 31 per cent are women. There was one accident with more than three days of absence.',
-    ],
-  },
-  {
-    group: 'publications',
-    folder: 'ae-marsanoor',
-    library: NOORVANE,
-    name: 'marsa-noor-at-a-glance.pdf',
-    cover: 'dunes',
-    header: 'Marsa Noor Water Company  |  Brochure',
-    title: 'Marsa Noor at a glance',
-    paragraphs: [
-      'Marsa Noor makes 455,000 cubic metres of drinking water a day by reverse osmosis, enough for a city of one and a half million people.',
-      'Sea water enters through a tunnel 900 metres long. It passes sand filters and fine filters before pumps press it through 52,000 membranes.',
-    ],
-  },
-  {
-    group: 'annualreports',
-    folder: 'ae-kvt',
-    name: 'annual-report-2025.pdf',
-    cover: 'dunes',
-    header: 'KVT Holding  |  Annual report  |  26 February 2026',
-    title: 'Annual report 2025',
-    paragraphs: [
-      result(2025, 'fy'),
-      'Half of the net profit goes to the shareholders, in line with our dividend policy.',
-    ],
-  },
-];
+function edition(
+  library: string,
+  kind: ReportKind,
+  language: Language,
+  { year, period }: { year?: number; period?: Period } = {},
+): Report {
+  const { tab, prefix = '', folder = library, covers, paragraphs } = kind;
+  const time = [period && PERIODS[period][language], year].filter(Boolean);
+  const words = period ? time : [kind.names[language], ...time];
+  const title = [kind.names.en, period && PERIODS[period].en, year].filter(Boolean).join(' ');
+  return {
+    library,
+    tab,
+    language,
+    folder,
+    name: `${prefix}${words.join('_').replaceAll(' ', kind.keepsBlanks ? ' ' : '_')}_${CODES[language]}.pdf`,
+    caption: kind.names[language],
+    year,
+    cover: covers[(year ?? 0) % covers.length]!,
+    isOffered: !!kind.isOffered && (year ?? LAST_YEAR) >= LAST_YEAR && (!period || period === 'q3'),
+    header: `${companies[library]?.names.en ?? ''}  |  ${kind.names.en}`,
+    title,
+    paragraphs: [...(year ? [result(year, period ?? 'fy')] : []), ...paragraphs],
+  };
+}
 
-export const reportsFor = (company: string): Report[] =>
-  reports.filter(({ folder, library = folder }) => library === company.toLowerCase());
+const reports: Report[] = Object.entries(REPORTS).flatMap(([library, kinds]) =>
+  LANGUAGES.flatMap((language) => [
+    ...YEARS.flatMap((year) =>
+      kinds
+        .filter(({ comes }) => comes === 'yearly')
+        .map((kind) => edition(library, kind, language, { year })),
+    ),
+    ...QUARTERS.flatMap((time) =>
+      kinds
+        .filter(({ comes }) => comes === 'quarterly')
+        .map((kind) => edition(library, kind, language, time)),
+    ),
+    ...kinds.filter(({ comes }) => !comes).map((kind) => edition(library, kind, language)),
+  ]),
+);
+
+/** What a company's library has, in a language */
+export const reportsFor = (company: string, language: Language): Report[] =>
+  reports.filter((report) => report.library === company.toLowerCase() && report.language === language);
 
 export const findReport = (company: string, file: string): Report | undefined =>
   reports.find(({ folder, name }) => folder === company.toLowerCase() && name === file);
 
+const pictures = path.join(import.meta.dirname, 'company/ae-noorvane/menu-images');
 const files = new Map<Report, Buffer>();
 
 export function fileOf(report: Report): Buffer {
   const known = files.get(report);
   if (known) return known;
-  const pictures = path.join(import.meta.dirname, 'company', NOORVANE, 'menu-images');
-  const picture = report.cover && readFileSync(path.join(pictures, report.cover, 'landscape.jpg'));
-  const file = pdf({ ...report, ...(picture && { picture }) });
+  const picture = readFileSync(path.join(pictures, report.cover, 'landscape.jpg'));
+  const file = pdf({ ...report, picture });
   files.set(report, file);
   return file;
 }
 
 /** A new content gives a new tag */
-export const tagOf = (file: Buffer): string =>
-  `0x8D${createHash('sha1').update(file).digest('hex').slice(0, 13).toUpperCase()}`;
+export const tagOf = (content: Buffer | string): string =>
+  `0x8D${createHash('sha1').update(content).digest('hex').slice(0, 13).toUpperCase()}`;
+
+export const reportTag = ({ title, paragraphs, cover }: Report): string =>
+  tagOf([title, ...paragraphs, cover].join('\n'));
+
+const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+
+/** The first page in small: a drawing, which suits every size that is asked for */
+export function thumbnailOf(report: Report, isLandscape: boolean): string {
+  const [width, height] = isLandscape ? [90, 63] : [63, 90];
+  const picture = readFileSync(path.join(pictures, 'thumbnails', `${report.cover}.jpg`)).toString('base64');
+  const [x, anchor] = report.language === 'ar' ? [width - 5, 'end'] : [5, 'start'];
+  const band = isLandscape ? 34 : 55;
+  const lines = wrapped(report.caption, isLandscape ? 19 : 12);
+  const title = lines.map(
+    (line, index) =>
+      `<text x="${x}" y="${band + 10 + index * 7.5}" font-weight="700">${escaped(line)}</text>`,
+  );
+  return (
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 3}" height="${height * 3}" viewBox="0 0 ${width} ${height}" font-family="Helvetica, Arial, 'Noto Sans Arabic', sans-serif" font-size="6" fill="${COVERS.ink}" text-anchor="${anchor}">` +
+    `<rect width="${width}" height="${height}" fill="#fff"/>` +
+    `<svg width="${width}" height="${band}"><image href="data:image/jpeg;base64,${picture}" width="${width}" height="${band}" preserveAspectRatio="xMidYMid slice"/></svg>` +
+    `${title.join('')}<text x="${x}" y="${height - 4}" font-size="5" fill="${COVERS.note}">${report.year ?? ''}</text></svg>`
+  );
+}
+
+function wrapped(text: string, length: number): string[] {
+  const lines = [''];
+  for (const word of text.split(' ')) {
+    const line = `${lines.at(-1)} ${word}`.trim();
+    if (line.length > length && lines.at(-1)) lines.push(word);
+    else lines[lines.length - 1] = line;
+  }
+  return lines.slice(0, 3);
+}

@@ -12,12 +12,14 @@ import { downloadRoutes } from './families/download';
 import { historicalPriceRoutes } from './families/historical-prices';
 import { investmentCalculatorRoutes } from './families/investment-calculator';
 import { keyFinancialRoutes } from './families/key-financials';
+import { mediaRoutes } from './families/media';
 import { menuImageRoutes } from './families/menu-images';
 import { performanceDataRoutes } from './families/performance-data';
 import { pressReleaseRoutes } from './families/press-releases';
 import { profileListRoutes } from './families/profile-lists';
 import { providerSignInRoutes } from './families/provider-sign-in';
 import { pushRoutes } from './families/push';
+import { reportLibraryRoutes } from './families/report-library';
 import { tickerRoutes } from './families/ticker';
 import { file } from './files';
 import { answer, Content, notFound, type DemoRequest, type Route } from './router';
@@ -37,12 +39,14 @@ const routes: Route[] = [
   ...historicalPriceRoutes,
   ...investmentCalculatorRoutes,
   ...keyFinancialRoutes,
+  ...mediaRoutes,
   ...menuImageRoutes,
   ...performanceDataRoutes,
   ...pressReleaseRoutes,
   ...profileListRoutes,
   ...providerSignInRoutes,
   ...pushRoutes,
+  ...reportLibraryRoutes,
   ...tickerRoutes,
 ];
 
@@ -121,12 +125,24 @@ async function send(request: IncomingMessage, response: ServerResponse, content:
     body = compressed.get(content) ?? (await compress(body));
     compressed.set(content, body);
   }
-  response.writeHead(content.status, {
+  const part = zips || content.status !== 200 ? undefined : rangeOf(request, body.length);
+  response.writeHead(part ? 206 : content.status, {
     'content-type': content.type,
-    'content-length': body.length,
     'cache-control': 'no-store',
-    ...(zips && { 'content-encoding': 'gzip' }),
+    ...(zips ? { 'content-encoding': 'gzip' } : { 'accept-ranges': 'bytes' }),
+    ...(part && { 'content-range': `bytes ${part.start}-${part.end}/${body.length}` }),
     ...content.headers,
+    'content-length': part ? part.end + 1 - part.start : body.length,
   });
+  if (part) body = body.subarray(part.start, part.end + 1);
   response.end(request.method === 'HEAD' ? undefined : body);
+}
+
+/** The part of a file that was asked for, "bytes=500-": players fetch films in parts. Undefined for the whole. */
+function rangeOf({ headers }: IncomingMessage, length: number): { start: number; end: number } | undefined {
+  const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(headers.range ?? '') ?? [];
+  if (!from && !to) return undefined;
+  const start = from ? Number(from) : Math.max(0, length - Number(to));
+  const end = from && to ? Math.min(Number(to), length - 1) : length - 1;
+  return start <= end ? { start, end } : undefined;
 }

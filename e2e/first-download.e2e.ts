@@ -12,9 +12,9 @@ const report = (FileName: string, Folder = 'ae-noorvane') => ({
   Type: 'report',
 });
 const [annual, results, brochure] = [
-  report('annual-report-2025.pdf'),
-  report('results-q3-2026.pdf'),
-  report('marsa-noor-at-a-glance.pdf', 'ae-marsanoor'),
+  report('AR_Annual_Report_2025_ENG.pdf'),
+  report('FS_Q3_2026_ENG.pdf'),
+  report('Marsa_Noor_at_a_Glance_ENG.pdf', 'ae-marsanoor'),
 ];
 const queued = (...reports: object[]) => ({ '_downloadqueue_en-gb': JSON.stringify(reports) });
 
@@ -100,7 +100,7 @@ test.describe('The reports come in the background', () => {
     await expect(app.top.locator('.last').first()).toBeVisible();
     await expect
       .poll(() => arrived(app))
-      .toEqual(['Reports/results-q3-2026_1.pdf', 'Library/ae-marsanoor/marsa-noor-at-a-glance_1.pdf']);
+      .toEqual(['Reports/FS_Q3_2026_ENG_1.pdf', 'Library/ae-marsanoor/Marsa_Noor_at_a_Glance_ENG_1.pdf']);
     await expect.poll(() => left(app)).toEqual([]);
     expect(await reportRequests(app)).toHaveLength(4);
     expect(await app.requests('download/totalsize/')).toEqual([]);
@@ -142,14 +142,14 @@ test.describe('The reports come in the background', () => {
 
     await app.serviceShould();
     await app.raise('online', true);
-    await expect.poll(() => arrived(app)).toEqual(['Reports/annual-report-2025_1.pdf']);
+    await expect.poll(() => arrived(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
   });
 
   test('names that lead out of the folder are neither fetched nor written', async ({ app }) => {
     const strange = [report('../../settings.json'), report('..', 'AE-NOORVANE'), report('a.pdf', '../..')];
     await app.open({ device: 'android', settings: offered, stored: queued(...strange, annual) });
     await expect.poll(() => left(app)).toEqual([]);
-    expect(await arrived(app)).toEqual(['Reports/annual-report-2025_1.pdf']);
+    expect(await arrived(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
     expect(await reportRequests(app)).toEqual([annual.FileName]);
   });
 });

@@ -54,6 +54,11 @@ const pictures = {
   'companies/showcase/icon.png': [noorvane.icon, 512],
   'companies/ae-kvt/icon.png': [kvt.icon, 512],
   [`${service}/appicon.png`]: [noorvane.icon, 120],
+  'demo-service/company/thumbnail/default.png': [
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,
+    320,
+    180,
+  ],
 };
 
 // Backgrounds of the side menu, by the names that the data service lists

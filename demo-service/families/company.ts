@@ -4,10 +4,12 @@ import type { Route } from '../router';
 
 const folder = path.resolve(import.meta.dirname, '../company');
 
-/** What each company keeps on the service: static pages, the application's icon, pictures for the side menu */
+/** What each company keeps on the service: static pages, the application's icon, pictures for the side menu and the media library */
 export const companyRoutes: Route[] = [
   // One upright picture and one on its side stand for all kinds of devices
   [/^company\/([^/]+\/menu-images\/(?!thumbnails)[^/]+)\/([^/]+)\.jpg$/, (_, image = '', variant = '') =>
     file(folder, `${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
+  [/^company\/([^/]+)\/thumbnail\/([^/]+)\.jpg$/, (_, company = '', image = '') =>
+    file(folder, `${company}/menu-images/${image}/landscape.jpg`)],
   [/^company\/(.+)$/, (_, name = '') => file(folder, name)],
 ]; // prettier-ignore

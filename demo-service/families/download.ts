@@ -1,26 +1,26 @@
-import { fileOf, findReport, reportsFor, tagOf, type Report } from '../reports';
-import { Content, notFound, type Route } from '../router';
+import { languageOf } from '../company-news';
+import { fileOf, reportsFor, reportTag, type Report } from '../reports';
+import type { Route } from '../router';
 
 const megabytes = (report: Report) => fileOf(report).length / 1_000_000;
 
+const offered = (company = '', language = '') =>
+  reportsFor(company, languageOf(language)).filter(({ isOffered }) => isOffered);
+
 const item = (report: Report) => ({
   FileName: report.name,
-  ETag: tagOf(fileOf(report)),
+  ETag: reportTag(report),
   FileSize: megabytes(report),
   Folder: report.folder,
 });
 
-/** The reports that a new user is offered to take along, and the file store that has them */
+/** The reports that a new user is offered to take along */
 export const downloadRoutes: Route[] = [
-  [/^api\/v1\/download\/totalsize\/([^/]+)\/[^/]+$/, (_, company = '') =>
-    reportsFor(company).reduce((sum, report) => sum + megabytes(report), 0)],
-  [/^api\/v1\/download\/([^/]+)\/[^/]+$/, (_, company = '') => {
+  [/^api\/v1\/download\/totalsize\/([^/]+)\/([^/]+)$/, (_, company, language) =>
+    offered(company, language).reduce((sum, report) => sum + megabytes(report), 0)],
+  [/^api\/v1\/download\/([^/]+)\/([^/]+)$/, (_, company, language) => {
     const groups: Record<string, object[]> = {};
-    for (const report of reportsFor(company)) (groups[report.group] ??= []).push(item(report));
+    for (const report of offered(company, language)) (groups[report.tab] ??= []).push(item(report));
     return { report: groups };
-  }],
-  [/^files\/reports\/([^/]+)\/([^/]+)$/, (_, company = '', name = '') => {
-    const report = findReport(company, name);
-    return report ? new Content('application/pdf', fileOf(report)) : notFound();
   }],
 ]; // prettier-ignore

@@ -29,6 +29,11 @@ export class Documents {
     return path !== null && (await this.files.exists(path));
   }
 
+  /** The names of the documents in a folder */
+  async namesIn(folder: string): Promise<string[]> {
+    return pathOf({ folder, name: 'any' }) === null ? [] : this.files.list(folder);
+  }
+
   runningDownload(document: DeviceDocument): Download | undefined {
     return [...this.running].find((download) => download.isOf(document));
   }

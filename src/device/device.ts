@@ -67,6 +67,8 @@ export interface Files {
   readonly dataFolder: string;
   makeFolder(path: string): Promise<void>;
   exists(path: string): Promise<boolean>;
+  /** The names of the files in a folder; none where there is no such folder */
+  list(folder: string): Promise<string[]>;
   move(from: string, to: string): Promise<void>;
   remove(path: string): Promise<void>;
   excludeFromBackup(path: string): Promise<void>;

@@ -1,3 +1,6 @@
+/** From this level on Android keeps the application's files from others; the browser shows them from the service */
+export const ANDROID_WITH_PRIVATE_FILES = 30;
+
 /** What kind of file a name ends in: "pdf"; empty when it doesn't say */
 export const extensionOf = (name: string): string => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 

@@ -68,6 +68,7 @@ export class BrowserDevice extends Device {
     dataFolder: '',
     makeFolder: unavailable('A folder'),
     exists: () => Promise.resolve(false),
+    list: () => Promise.resolve([]),
     move: unavailable('Moving a file'),
     remove: unavailable('Removing a file'),
     excludeFromBackup: unavailable('A backup rule'),

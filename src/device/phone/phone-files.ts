@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { FileTransfer } from '@capacitor/file-transfer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import type { DownloadOptions, Files } from '../device';
+import { inZone } from '../in-zone';
 
 /**
  * The application's data folder: on iOS the part of the library that backups skip, on Android the application's
@@ -22,6 +23,11 @@ export async function phoneFiles(platform: string): Promise<Files> {
         () => true,
         () => false,
       ),
+    list: (folder) =>
+      Filesystem.readdir(at(folder)).then(
+        ({ files }) => files.filter(({ type }) => type === 'file').map(({ name }) => name),
+        () => [],
+      ),
     move: async (from, to) => Filesystem.rename({ from, to, directory, toDirectory: directory }),
     remove,
     excludeFromBackup: () => Promise.resolve(),
@@ -39,9 +45,12 @@ export async function phoneFiles(platform: string): Promise<Files> {
 /** The plugin can't stop a transfer: an aborted one ends in the background, and its caller removes the file */
 async function transfer(url: string, path: string, { onProgress, signal }: DownloadOptions): Promise<void> {
   signal?.throwIfAborted();
-  const listener = await FileTransfer.addListener('progress', (progress) => {
-    if (progress.url === url) onProgress?.({ loaded: progress.bytes, total: progress.contentLength });
-  });
+  const listener = await FileTransfer.addListener(
+    'progress',
+    inZone((progress) => {
+      if (progress.url === url) onProgress?.({ loaded: progress.bytes, total: progress.contentLength });
+    }),
+  );
   const aborted = new Promise<never>((_, reject) =>
     signal?.addEventListener('abort', () => reject(signal.reason as Error), { once: true }),
   );

@@ -191,6 +191,10 @@ function simulatedFiles(note: (what: string, details?: unknown) => void): Files 
     dataFolder: 'file:///data/',
     makeFolder: async (path) => set(`${path}/`, new Blob(), store),
     exists: async (path) => (await keys(store)).includes(path),
+    list: async (folder) => {
+      const names = (await keys<string>(store)).filter((path) => path.startsWith(`${folder}/`));
+      return names.map((path) => path.slice(folder.length + 1)).filter((name) => name && !name.includes('/'));
+    },
     move: async (from, to) => {
       await set(to, await read(from), store);
       await del(from, store);

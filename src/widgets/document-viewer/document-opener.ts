@@ -1,7 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
-import { extensionOf, getMimeType, viewerKind, type ViewerKind } from '../../common/helper/documents';
+import {
+  ANDROID_WITH_PRIVATE_FILES,
+  extensionOf,
+  getMimeType,
+  viewerKind,
+  type ViewerKind,
+} from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Documents, fileNameOf, type DeviceDocument } from '../../data/documents';
 import { Device } from '../../device/device';
@@ -29,9 +35,6 @@ export interface OpenOptions {
 
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
 const documentViewer = () => import('./document-viewer').then((file) => file.DocumentViewer);
-
-/** From this level on Android keeps the application's files from others; the browser shows them from the service */
-const ANDROID_WITH_PRIVATE_FILES = 30;
 
 /** Shows documents: fetches what the device doesn't have, then hands it to whoever can show it */
 @Injectable({ providedIn: 'root' })
