@@ -18,6 +18,8 @@ const choices = [
   ['sharegraph', 'London', 'Abu Dhabi', '/40111'],
   ['sharegraph', '1Y', '3M', 'chartdata/'],
   ['shareinformation', 'Depositary Receipts', 'Ordinary Shares', '/40111'],
+  ['report', 'Quarterly Reports', 'Annual Reports', 'report/quarterly'],
+  ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
 ] as const;
 

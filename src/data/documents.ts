@@ -34,6 +34,11 @@ export class Documents {
     return pathOf({ folder, name: 'any' }) === null ? [] : this.files.list(folder);
   }
 
+  /** All that are on their way */
+  get downloads(): Download[] {
+    return [...this.running];
+  }
+
   runningDownload(document: DeviceDocument): Download | undefined {
     return [...this.running].find((download) => download.isOf(document));
   }

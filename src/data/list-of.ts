@@ -1,3 +1,8 @@
+import { isServiceMessage } from '../common/records';
+
+/** Why a list has no rows */
+export type Missing = 'empty' | 'failed' | 'offline' | 'refused';
+
 /** What a service's list must be to count as an answer: empty, or with at least one entry that can be used */
 export const listOf =
   <T>(isEntry: (entry: unknown) => entry is T) =>
@@ -7,3 +12,9 @@ export const listOf =
 /** The empty list of a service that has no answer: whoever shows it can tell a failure from a list without entries */
 export const NO_ANSWER: never[] = [];
 Object.freeze(NO_ANSWER);
+
+export function whyMissing(answer: unknown, isOnline: boolean): Missing {
+  if (isServiceMessage(answer)) return 'refused';
+  if (answer !== NO_ANSWER) return 'empty';
+  return isOnline ? 'failed' : 'offline';
+}

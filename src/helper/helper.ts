@@ -22,6 +22,7 @@ import * as dialogs from '../common/helper/dialogs';
 import { getEventDisplayDate, type EventDates } from '../common/helper/event-dates';
 import { isMarketOpen, type MarketHours } from '../common/helper/market';
 import * as navigation from '../common/helper/navigation';
+import { offerPushMessages } from '../common/helper/push-offer';
 import * as numbers from '../common/helper/numbers';
 import * as phrases from '../common/helper/phrases';
 import type { ShareMail } from '../common/helper/share-mail';
@@ -169,7 +170,8 @@ export class Helper {
   ): void => void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons));
   closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
   getDefaultShareButton = (): sharing.ShareButton[] => sharing.getDefaultShareButton(this.globals);
-  getDocumentShareButtons = (): sharing.ShareButton[] => sharing.getDocumentShareButtons(this.globals);
+  getDocumentShareButtons = (allowed?: string[]): sharing.ShareButton[] =>
+    sharing.getDocumentShareButtons(this.globals, allowed);
   getShareTitle = (name?: string): string => sharing.getShareTitle(this.globals, name);
   openOptionsMenu = (page: unknown, anchor: Event, buttons: sharing.MenuOption[], cssClass?: string): void =>
     void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
@@ -197,6 +199,7 @@ export class Helper {
     void this.push().then((push) => push.checkPushPermission(onlyIfEnabled));
   registerPluginPush = (): void => void this.push().then((push) => push.registerPluginPush());
   registerBaiduPush = (): void => void this.push().then((push) => push.registerBaiduPush());
+  offerPushMessages = (module: string): void => void offerPushMessages(this.globals, module);
   getPushTags = (): Promise<string[]> => this.push().then((push) => push.getPushTags());
   private async push() {
     const { PushRegistration } = await import('../providers/push-registration');

@@ -18,6 +18,9 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/press-releases/press-releases-page').then((file) => file.PressReleasesPage),
   'detail-pressreleases': () =>
     import('../pages/press-releases/press-releases-detail-page').then((file) => file.PressReleasesDetailPage),
+  reports: () => import('../pages/reports/reports-page').then((file) => file.ReportsPage),
+  presentationReports: () =>
+    import('../pages/reports/presentation-reports-page').then((file) => file.PresentationReportsPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
   signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),
   forgotpassword: () =>

@@ -31,9 +31,11 @@ export const getDefaultShareButton = (globals: GlobalVars): ShareButton[] =>
     event: page,
   }));
 
-/** The buttons that share a document of a page, by the ways that the company allows */
-export function getDocumentShareButtons(globals: GlobalVars): ShareButton[] {
-  const allowed = globals.configData?.common?.socialsharing ?? [];
+/** The buttons that share a document of a page, by the ways that the company allows; none named allows all */
+export function getDocumentShareButtons(
+  globals: GlobalVars,
+  allowed = globals.configData?.common?.socialsharing ?? [],
+): ShareButton[] {
   return WAYS.filter(({ setting }) => allowed.length === 0 || allowed.includes(setting)).map(
     ({ phrase, cssClass, icon, document }) => ({
       label: getPhrase(globals, phrase),

@@ -32,6 +32,7 @@ import veltTrashFile from './velt-trash.svg';
 import veltGoogleFile from './velt-google.svg';
 import veltAppleFile from './velt-apple.svg';
 import veltRemoveFile from './velt-remove.svg';
+import veltAudioFile from './velt-audio.svg';
 
 /** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
@@ -70,3 +71,4 @@ export const veltTrash = /* @__PURE__ */ svg(veltTrashFile);
 export const veltGoogle = /* @__PURE__ */ svg(veltGoogleFile);
 export const veltApple = /* @__PURE__ */ svg(veltAppleFile);
 export const veltRemove = /* @__PURE__ */ svg(veltRemoveFile);
+export const veltAudio = /* @__PURE__ */ svg(veltAudioFile);

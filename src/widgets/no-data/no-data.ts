@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
+import type { Missing } from '../../data/list-of';
 import { Icon } from '../icons/icon';
 import { veltDocument, veltOffline } from '../icons/icons';
 
@@ -20,7 +21,7 @@ import { veltDocument, veltOffline } from '../icons/icons';
 export class NoData {
   private readonly globals = inject(GlobalVars);
   readonly text = input('');
-  readonly reason = input<'empty' | 'failed' | 'offline' | 'refused'>('empty');
+  readonly reason = input<Missing>('empty');
   protected readonly icons = { veltDocument, veltOffline };
 
   protected get sentence(): string {

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
 import { isServiceMessage, type ServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
-import { NO_ANSWER } from '../../data/list-of';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 
 /** Rows below a caption of their own: a month, a year */
 export interface ListGroup<T> {
@@ -26,9 +26,6 @@ export interface ListSource<T> {
   /** Called with each answer once its rows are listed, never with a late one */
   received?: (answer: ListAnswer<T>) => void;
 }
-
-/** Why a list has no rows */
-export type Missing = 'empty' | 'failed' | 'offline' | 'refused';
 
 /** Rows that fill the screen whichever way it is held */
 export const rowsPerScreen = (): number => Math.ceil(Math.max(innerWidth, innerHeight) / 70);
@@ -84,7 +81,7 @@ export class PagedList<T> implements LoadingPage {
 
     const received = isServiceMessage(answer) ? [] : answer;
     const hasNew = this.add(received);
-    this.missing = this.rows.length > 0 ? undefined : this.reason(answer);
+    this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
     // Where nothing has come the user may ask again
     const isOver = !hasNew || this.source.isLast?.(received);
     this.hasMore = this.missing !== undefined || answer === NO_ANSWER || !isOver;
@@ -106,11 +103,5 @@ export class PagedList<T> implements LoadingPage {
       this.rows.push(row);
     }
     return known.size > before;
-  }
-
-  private reason(answer: ListAnswer<T>): Missing {
-    if (isServiceMessage(answer)) return 'refused';
-    if (answer !== NO_ANSWER) return 'empty';
-    return this.globals.isOnline ? 'failed' : 'offline';
   }
 }

@@ -5,13 +5,13 @@ import type { ByLanguage } from '../../common/records';
 
 /**
  * Tabs in a row that scrolls sideways: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
- * (selectedTab)="show($event)" />`. There are none for a list of fewer than two entries. The page decides which
+ * (selectedTab)="show($event)" />`. There are none for a list with fewer entries than `fewest`. The page decides which
  * tab is the current one.
  */
 @Component({
   selector: 'app-scroll-tab',
   template: `
-    @if (tabs().length > 1) {
+    @if (tabs().length >= fewest()) {
       <div class="strip" role="group">
         @for (tab of tabs(); track $index) {
           <button
@@ -36,6 +36,7 @@ export class ScrollTabComponent<Entry extends object> {
   readonly idField = input<string>('instrumentid');
   /** The field with the caption: names by language, a phrase ("Report/Loading") or a text */
   readonly nameField = input<string>('name');
+  readonly fewest = input(2);
   readonly selectedTab = output<Entry>();
 
   private readonly globals = inject(GlobalVars);

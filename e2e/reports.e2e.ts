@@ -1,0 +1,185 @@
+import { expect, test, type App } from './app';
+
+const ANNUAL = 'AR_Annual_Report_2025_ENG.pdf';
+const tab = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
+const report = (app: App, name: string) =>
+  app.top.locator('app-report-card').filter({ hasText: name }).first();
+const tap = (app: App, name: string) => report(app, name).getByRole('button').first().tap();
+const mark = (app: App, name: string) => report(app, name).getByRole('button', { name: 'Delete' });
+const fetched = async (app: App) => (await app.requests('files/reports/')).length;
+const viewer = (app: App) => app.page.locator('app-document-viewer');
+
+test('a report is fetched once, with its progress, and is there without a connection @tablet', async ({
+  app,
+}) => {
+  await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
+  await app.openModule('report');
+  await expect(app.top.getByRole('heading', { name: '2025' })).toBeVisible();
+  await expect(report(app, 'Annual Report').locator('img')).toBeVisible();
+  await app.expectAccessible();
+
+  const download = await app.hold(ANNUAL);
+  await tap(app, 'Annual Report');
+  await app.page.getByRole('button', { name: 'Move to background' }).click();
+  await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
+  // Another tap joins the download, and so does one after the page was opened anew
+  await app.goBack();
+  await app.openModule('report');
+  await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
+  await tap(app, 'Annual Report');
+  await expect(app.page.getByRole('button', { name: 'Move to background' })).toBeVisible();
+  await download.release();
+  await expect(viewer(app).locator('canvas').first()).toBeVisible();
+  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await expect(mark(app, 'Annual Report')).toBeVisible();
+  expect(await fetched(app)).toBe(1);
+
+  await app.raise('online', false);
+  await tap(app, 'Annual Report');
+  await expect(viewer(app)).toBeVisible();
+  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await tap(app, 'Governance Report');
+  expect(await fetched(app)).toBe(1);
+});
+
+test('a cancelled download leaves the report as it was', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('report');
+  await app.hold('files/reports/');
+  await tap(app, 'Annual Report');
+  await app.page.getByRole('button', { name: 'Move to background' }).click();
+  await tap(app, 'Sustainability Report');
+  await app.page.locator('app-progress-tab').getByRole('button', { name: 'Cancel' }).click();
+  await expect(report(app, 'Sustainability Report').getByRole('progressbar')).toBeHidden();
+  await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
+  await expect(mark(app, 'Sustainability Report')).toBeHidden();
+});
+
+test('reports that the first download has brought can be opened and deleted, another company’s too', async ({
+  app,
+}) => {
+  const queue = [
+    { FileName: ANNUAL, Folder: 'ae-noorvane' },
+    { FileName: 'Marsa_Noor_at_a_Glance_ENG.pdf', Folder: 'ae-marsanoor' },
+  ];
+  const list = await app.page.request.get('/service/api/v1/download/ae-noorvane/en-gb');
+  const offered = Object.values(((await list.json()) as { report: Record<string, object[]> }).report).flat();
+  const stored = offered.filter((item) =>
+    queue.some(({ FileName }) => FileName === (item as { FileName: string }).FileName),
+  );
+  await app.open({
+    device: 'android-old',
+    settings: { common: { showconfirmdownload: true } },
+    stored: { '_downloadqueue_en-gb': JSON.stringify(stored) },
+  });
+  await app.openModule('report');
+  await expect(mark(app, 'Annual Report')).toBeVisible();
+  await tab(app, 'Marsa Noor').tap();
+  await expect(mark(app, 'at a Glance')).toBeVisible();
+  await tap(app, 'at a Glance');
+  await app.page.getByRole('button', { name: 'Open' }).click();
+  await expect
+    .poll(() => app.phoneCalls('open file'))
+    .toEqual([
+      { path: expect.stringMatching(/^Library\/ae-marsanoor\//) as unknown, mimeType: 'application/pdf' },
+    ]);
+
+  // In delete mode nothing opens, and the tab stays
+  await mark(app, 'at a Glance').tap();
+  await app.expectAccessible();
+  await tab(app, 'Annual Reports').tap();
+  await tap(app, 'at a Glance');
+  await mark(app, 'at a Glance').tap();
+  const buttons = app.top.locator('ion-footer');
+  await expect(buttons).toBeHidden();
+  await mark(app, 'at a Glance').tap();
+  await buttons.getByRole('button', { name: 'Delete' }).tap();
+  await expect(mark(app, 'at a Glance')).toBeHidden();
+  await expect(buttons).toBeHidden();
+  expect(await app.phoneCalls('open file')).toHaveLength(1);
+});
+
+test('a newer Android shows what the server has, and without a connection what the device has', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', settings: { common: { socialsharing: ['whatsapp', 'email'] } } });
+  await app.openPage('presentationReports');
+  const open = async (name: string) => {
+    await tap(app, name);
+    await app.page.getByRole('button', { name: 'Open' }).click();
+  };
+  await open('Annual Report');
+  await expect(mark(app, 'Annual Report')).toBeVisible();
+  const address = new URL(`/service/files/reports/AE-NOORVANE/${ANNUAL}`, app.page.url()).href;
+  await expect.poll(() => app.phoneCalls('system browser')).toEqual([address]);
+
+  await app.openModule('report');
+  await open('Governance Report');
+  await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(2);
+  expect(await fetched(app)).toBe(1);
+  await app.raise('online', false);
+  await open('Annual Report');
+  await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+
+  await app.raise('online', true);
+  await tap(app, 'Annual Report');
+  await app.page.getByRole('button', { name: 'Share' }).click();
+  const sheet = app.page.locator('ion-action-sheet');
+  await expect(sheet.getByRole('button')).toHaveText(['Mail', 'WhatsApp']);
+  await sheet.getByRole('button', { name: 'WhatsApp' }).click();
+  await expect
+    .poll(() => app.phoneCalls('whatsapp'))
+    .toEqual([{ text: 'Noorvane Energy - Annual Reports Annual Report', link: address }]);
+});
+
+test('a list that can’t be had says so, and is asked for again', async ({ app }) => {
+  await app.serviceShould({ path: 'documentlibrary/', status: 500 });
+  await app.open({ device: 'iphone' });
+  await app.openModule('report');
+  await expect(app.top.getByText('Connection failed')).toBeVisible();
+  await app.serviceShould();
+  await tab(app, 'Annual Reports').tap();
+  await expect(report(app, 'Annual Report')).toBeVisible();
+
+  await app.raise('online', false);
+  await tab(app, 'Quarterly Reports').tap();
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await tab(app, 'Annual Reports').tap();
+  await expect(report(app, 'Annual Report')).toBeVisible();
+});
+
+test('a refused certificate is told of by the presentations only', async ({ app }) => {
+  const alert = app.page.getByRole('alertdialog');
+  await app.open({
+    device: 'iphone',
+    phone: { certificate: 'refused' },
+    defaults: { common: { sslCertificateCheck: true } },
+  });
+  // The home has told of it as well
+  await alert.getByRole('button').click();
+  await app.openModule('report');
+  await expect(app.top.getByText('Connection failed')).toBeVisible();
+  await expect(alert).toBeHidden();
+  await app.openPage('presentationReports');
+  await expect(alert.getByText('Connection failed')).toBeVisible();
+});
+
+test('a pushed report opens its tab and itself; the hint stays closed', async ({ app }) => {
+  await app.open({ device: 'iphone', company: 'ae-kvt', language: 'ar-ae' });
+  const [newest] = (await (
+    await app.page.request.get('/service/api/v1/documentlibrary/ae-kvt/ar-ae/report/id_2')
+  ).json()) as { FileName: string; ETag: string }[];
+  await app.run(
+    ({ globals, nav }, pushData) => nav.push(globals.root!.findPage('reports')!, { pushData }, 'report'),
+    { ...newest, TabId: 'id_2' },
+  );
+  await expect(viewer(app).getByText('الربع الثالث 2026')).toBeVisible();
+  await viewer(app).getByRole('button').first().click();
+  const hint = app.top.locator('.hint');
+  await app.expectAccessible();
+  await hint.getByRole('button').tap();
+  await app.goBack();
+  await app.openModule('report');
+  await expect(report(app, 'التقرير السنوي 2025')).toBeVisible();
+  await expect(hint).toBeHidden();
+});

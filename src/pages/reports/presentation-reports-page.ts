@@ -1,0 +1,39 @@
+import { Component } from '@angular/core';
+import { CERTIFICATE_REFUSED } from '../../common/records';
+import type { ReportTabConfig } from '../../services/reports-service';
+import { ReportLibrary } from './report-library';
+import { REPORT_PAGE } from './reports-page';
+
+/** The first tab of the report library as one list, whatever it holds */
+@Component({
+  selector: 'page-presentation-reports',
+  imports: REPORT_PAGE.imports,
+  providers: REPORT_PAGE.providers,
+  templateUrl: './reports-page.html',
+  styleUrl: './reports-page.scss',
+  host: { '[class.tablet]': 'globals.isTablet' },
+})
+export class PresentationReportsPage extends ReportLibrary {
+  static readonly moduleKey = 'report';
+
+  protected override readonly tabs = this.settings?.tabs ?? [];
+  protected override readonly hideTab = true;
+
+  /** A message about a report that has no tab leaves the page empty */
+  protected override firstTab(): ReportTabConfig | undefined {
+    return this.pushData() ? undefined : this.tabs[0];
+  }
+
+  protected override refused(): void {
+    this.helper.announceMessage(CERTIFICATE_REFUSED);
+  }
+
+  override checkReportStatus(): void {
+    if (this.currentReport) this.openDocument(this.currentReport);
+  }
+
+  /** In every way, whatever the company allows elsewhere */
+  override onShareAndroid(): void {
+    this.share(this.helper.getDocumentShareButtons([]));
+  }
+}

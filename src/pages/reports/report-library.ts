@@ -1,0 +1,279 @@
+import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { ShareButton } from '../../common/helper/sharing';
+import { currentLanguage } from '../../common/helper/phrases';
+import type { PushPayload } from '../../common/live-references';
+import { isServiceMessage } from '../../common/records';
+import { Documents, fileNameOf, type DeviceDocument, type Download } from '../../data/documents';
+import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
+import { DocumentHost, type SharedDocument } from '../../panels/document-host';
+import { AppConfigService } from '../../providers/app-config-service';
+import { reportPlaces, reportsAddress, type ReportName } from '../../services/report-files';
+import {
+  ReportsService,
+  type ReportModuleConfig,
+  type ReportTabConfig,
+} from '../../services/reports-service';
+import { veltCheck, veltClose } from '../../widgets/icons/icons';
+import { coverOf, type ShownReport } from './report-card';
+import { baseName, getDisplayName, getThreeLetterLanguage, getYearInFileName } from './report-names';
+
+export interface ReportGroup {
+  /** "" for a list without captions */
+  divider: string;
+  data: ShownReport[];
+}
+
+/**
+ * The reports of a module's tabs with what is on the device and what is on its way there. Pages that show them choose
+ * the tab, and how a report is opened and shared.
+ */
+@Directive()
+export abstract class ReportLibrary extends DocumentHost implements OnInit, LoadingPage {
+  readonly tabId = input<string>();
+  /** A report to be opened at once, in its tab */
+  readonly pushData = input<Partial<PushPayload>>();
+
+  protected readonly globals = inject(GlobalVars);
+  private readonly documents = inject(Documents);
+  private readonly config = inject(AppConfigService);
+  private readonly service = inject(ReportsService);
+  protected readonly latest = new LatestLoad();
+  loading?: LoadingPage['loading'];
+
+  protected readonly icons = { veltCheck, veltClose };
+  protected readonly module = this.globals.currentModule;
+  protected readonly settings = (
+    this.globals.configData?.['report'] as ReportModuleConfig[] | undefined
+  )?.find(({ module }) => module === this.module);
+  protected readonly title = this.titleOf(this.settings);
+
+  protected abstract readonly tabs: ReportTabConfig[];
+  protected abstract readonly hideTab: boolean;
+  protected tab?: ReportTabConfig;
+  protected groups: ReportGroup[] = [];
+  /** Each report once, whether a group has it or not */
+  private reports: ShownReport[] = [];
+  protected missing?: Missing;
+  /** A page of the data service in place of reports */
+  protected page = '';
+  protected currentReport?: ShownReport;
+  /** Reports chosen for deletion; there is a choice in delete mode only */
+  protected readonly chosen = new Set<ShownReport>();
+
+  constructor() {
+    super();
+    const leave = this.documents.follow((download) => this.follow(download));
+    inject(DestroyRef).onDestroy(() => {
+      leave();
+      this.latest.start();
+    });
+  }
+
+  /** The tab that the page opens with */
+  protected abstract firstTab(): ReportTabConfig | undefined;
+  abstract checkReportStatus(): void;
+  abstract onShareAndroid(): void;
+
+  ngOnInit(): void {
+    this.helper.offerPushMessages(this.module);
+    const push = this.pushData();
+    const pushed = push && this.tabs.find(({ tabid }) => tabid === push.TabId);
+    const tab = pushed ?? this.firstTab();
+    if (tab) void this.show(tab, pushed && push);
+  }
+
+  /** What could not be had is asked for again */
+  ionViewWillEnter(): void {
+    if (this.tab && this.missing) this.selectTab(this.tab);
+  }
+
+  protected selectTab(tab: ReportTabConfig): void {
+    const isShown = tab === this.tab && !this.missing;
+    if (this.chosen.size === 0 && !isShown) void this.show(tab);
+  }
+
+  protected async show(tab: ReportTabConfig, push?: Partial<PushPayload>): Promise<void> {
+    const isCurrent = this.open(tab);
+    if (push) await this.service.clearReportsStorage();
+    const answer = await this.service.getReportData(tab.tabid);
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+    if (isServiceMessage(answer)) this.refused();
+    if (isServiceMessage(answer) || answer.length === 0) {
+      this.missing = whyMissing(answer, this.globals.isOnline);
+      return;
+    }
+    this.reports = answer.map((report) => this.shown(report, tab));
+    this.groups = this.grouped(tab);
+    if (push?.FileName && push.ETag) {
+      const { FileName, ETag } = push;
+      this.currentReport =
+        this.reports.find((report) => report.FileName === FileName && report.ETag === ETag) ??
+        this.shown({ FileName, ETag }, tab);
+      this.checkReportStatus();
+    }
+    await this.findStored(this.reports);
+  }
+
+  /** The page says by itself that the certificate was refused */
+  protected refused(): void {}
+
+  /** Makes room for a tab's content */
+  protected open(tab: ReportTabConfig): () => boolean {
+    this.tab = tab;
+    this.groups = [];
+    this.reports = [];
+    this.missing = undefined;
+    this.page = '';
+    this.hideFooter();
+    this.helper.showLoading(this);
+    return this.latest.start();
+  }
+
+  protected captionOf({ phraseid = '' }: Pick<ReportTabConfig, 'phraseid'>): string {
+    return phraseid.indexOf('/') > 0 ? this.helper.getNamedPhrase(phraseid) : phraseid;
+  }
+
+  protected get description(): string {
+    return this.helper.getNamedPhrase(this.tab?.tabdesc);
+  }
+
+  private titleOf(settings?: ReportModuleConfig): string {
+    const { tabs = [], phraseid } = settings ?? {};
+    const name = (tabs.length === 1 && tabs[0]?.phraseid) || phraseid;
+    return (name && this.captionOf({ phraseid: name })) || this.helper.getPhrase('Report');
+  }
+
+  private shown({ FileName, ETag }: ReportName, tab: ReportTabConfig): ShownReport {
+    const places = reportPlaces(this.globals, { FileName, ETag }, tab.companycode);
+    const offered = tab.languages || this.settings?.languages;
+    const code = getThreeLetterLanguage(currentLanguage(this.globals), offered);
+    return {
+      FileName,
+      ETag,
+      DisplayName: getDisplayName(baseName(FileName), tab, code),
+      places,
+      cover: places[0] && coverOf(this.globals, { FileName, ETag }, tab, places[0].folder),
+      download: places.map((place) => this.documents.runningDownload(place)).find(Boolean),
+    };
+  }
+
+  private grouped({ groups, groupbyyear }: ReportTabConfig): ReportGroup[] {
+    if (groups)
+      return groups.map(({ phraseid, nameprefix }) => ({
+        divider: this.captionOf({ phraseid }),
+        data: this.reports.filter(({ FileName }) => FileName.includes(nameprefix)),
+      }));
+    if (!groupbyyear) return [{ divider: '', data: this.reports }];
+    const years: ReportGroup[] = [];
+    for (const report of this.reports) {
+      const year = String(getYearInFileName(baseName(report.FileName)));
+      if (years.at(-1)?.divider !== year) years.push({ divider: year, data: [] });
+      years.at(-1)!.data.push(report);
+    }
+    return years;
+  }
+
+  /** One look into each folder tells what it has */
+  private async findStored(reports: ShownReport[]): Promise<void> {
+    const folders = [...new Set(reports.flatMap(({ places }) => places.map(({ folder }) => folder)))];
+    for (const folder of folders) {
+      const names = new Set(await this.documents.namesIn(folder));
+      for (const report of reports)
+        report.stored ??= report.places.find((place) => place.folder === folder && names.has(place.name));
+    }
+  }
+
+  /** Whoever began it, this page or another, a push message or the first download */
+  private follow(download: Download): void {
+    const { document, loaded, state } = download;
+    if (!document.address.startsWith(reportsAddress(this.globals))) return;
+    for (const report of this.reports) {
+      if (!report.places.some((place) => download.isOf(place))) continue;
+      report.download = state === 'running' ? download : undefined;
+      if (state === 'here') report.stored = document;
+    }
+    if (state !== 'running' || loaded === 0) this.saveListDownloading();
+  }
+
+  private saveListDownloading(): void {
+    const downloads = this.documents.downloads.map(({ document }) => document.address);
+    const reports = downloads.filter((address) => address.startsWith(reportsAddress(this.globals)));
+    void this.service.saveListDownloadingData(reports.map(fileNameOf));
+  }
+
+  // The hint how reports are opened
+  protected get showMessageBox(): boolean {
+    const { configData, generalSettings } = this.globals;
+    return !!configData?.common?.showReportMessage && generalSettings.showReportMessageBox;
+  }
+
+  protected closeMessageBox(): void {
+    this.globals.generalSettings.showReportMessageBox = false;
+    this.config.setGeneralSettingsData();
+  }
+
+  // Opening and sharing
+  protected openReport(tap: Event, report: ShownReport): void {
+    if (this.chosen.size > 0 || report.places.length === 0) return;
+    this.currentReport = report;
+    if (this.globals.isIOS) return this.checkReportStatus();
+    const options = [
+      { label: this.helper.getPhrase('Open', 'Report'), event: 'checkReportStatus' },
+      { label: this.helper.getPhrase('Share', 'Report'), event: 'onShareAndroid' },
+    ];
+    this.helper.openOptionsMenu(this, tap, options);
+  }
+
+  /** From the device, after a download if need be */
+  protected openDocument({ DisplayName, places, stored, download }: ShownReport): void {
+    const document: DeviceDocument | undefined = stored ?? download?.document ?? places[0];
+    if (document) void this.helper.openDocument(this, document, { title: DisplayName, showFooter: true });
+  }
+
+  protected share(buttons: ShareButton[]): void {
+    const title = this.helper.getShareTitle(this.currentReport?.DisplayName);
+    this.helper.showDynamicSharePopup(this, undefined, title, buttons);
+  }
+
+  protected addressOf = ({ places }: ShownReport): string =>
+    places[0] ? new URL(places[0].address, document.baseURI).href : '';
+
+  protected override get sharedDocument(): SharedDocument | undefined {
+    if (!this.currentReport) return undefined;
+    const text = `${this.tab ? this.captionOf(this.tab) : ''} ${this.currentReport.DisplayName}`.trim();
+    const address = this.addressOf(this.currentReport);
+    const line = this.globals.isIOS ? { link: address, text } : { before: `${text}: `, link: address };
+    return { text, textFor: { email: '' }, address, mail: { lines: ['', line, ''], hasIcon: true } };
+  }
+
+  // Delete mode
+  protected openPopupRemoveFile(report: ShownReport): void {
+    if (!this.chosen.delete(report)) this.chosen.add(report);
+  }
+
+  protected hideFooter(): void {
+    this.chosen.clear();
+  }
+
+  protected async deleteFiles(): Promise<void> {
+    this.helper.showLoading(this);
+    for (const report of [...this.chosen]) await this.removeFileFromDevice(report);
+    this.hideFooter();
+    this.helper.hideLoading(this);
+  }
+
+  /** One that can't be removed stays as it is */
+  private async removeFileFromDevice(report: ShownReport): Promise<void> {
+    try {
+      for (const place of report.places)
+        if (await this.documents.isHere(place)) await this.documents.remove(place);
+      report.stored = undefined;
+    } catch (error) {
+      console.error('Report:', error);
+    }
+  }
+}

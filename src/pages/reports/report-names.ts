@@ -1,0 +1,59 @@
+import type { ReportTabConfig } from '../../services/reports-service';
+
+/** How file names call the language of a report */
+const CODES: Record<string, string | undefined> = {
+  'en-gb': 'ENG',
+  'ja-jp': 'JPN',
+  'ru-ru': 'RUS',
+  'nb-no': 'NOR',
+  'sv-se': 'SWE',
+  'fi-fi': 'FIN',
+  'da-dk': 'DAN',
+  'es-es': 'ESP',
+  'de-de': 'GER',
+  'fr-fr': 'FRA',
+  'is-is': 'ISL',
+  'it-it': 'ITA',
+  'pt-pt': 'POR',
+  'ar-ae': 'ARA',
+  'zh-cn': 'CHN',
+  'zh-chs': 'CHN',
+  'zh-tw': 'CHN',
+  'zh-cht': 'CHN',
+  'ko-kr': 'KOR',
+};
+
+/** The code of the user's language if there are reports in it, else of English, else of the first that there is */
+export function getThreeLetterLanguage(chosen: string, offered = ''): string {
+  const languages = offered.split(',');
+  const language = [chosen, 'en-gb'].find((value) => languages.includes(value)) ?? languages[0]!;
+  return CODES[language.toLowerCase()] ?? 'ENG';
+}
+
+/** "AR_2025_ENG" of "AR_2025_ENG.pdf" */
+export const baseName = (file: string): string => file.replace(/\.[^.]*$/, '');
+
+/** The first four digits in a row; 0 without any */
+export const getYearInFileName = (name: string): string | 0 => /\d{4}/.exec(name)?.[0] ?? 0;
+
+type NameRules = Pick<ReportTabConfig, 'hideprefix' | 'displayassuffix' | 'groupbyyear'>;
+
+/** What a report is called on screen, made from its file name */
+export function getDisplayName(base: string, tab: NameRules, languageCode: string): string {
+  const prefix = base.slice(0, Math.max(0, base.indexOf('_')));
+  let name = base.replace(languageCode, '');
+  if (beginsWithOneOf(name, tab.hideprefix)) name = name.replace(prefix, '');
+  if (tab.displayassuffix && !/^Q\d/.test(name)) name = `${name.replace(prefix, '')} ${prefix}`;
+  if (tab.groupbyyear) name = name.replace(/\d{4}/, '');
+  return name.replaceAll('_', ' ').replaceAll('  ', ' ').trim();
+}
+
+/** "AR_,Q?_": each "?" is a digit. The last sign of all may be missing, since the language's code may go with it. */
+function beginsWithOneOf(name: string, prefixes?: string | null): boolean {
+  const entries = (prefixes ?? '').split(',').filter(Boolean);
+  const patterns = entries.map((entry) =>
+    entry.replace(/[\\^$.*+?()[\]{}|]/g, (sign) => (sign === '?' ? '\\d' : `\\${sign}`)),
+  );
+  const mayEndEarly = (entries.at(-1)?.length ?? 0) > 1 ? '*' : '';
+  return patterns.length > 0 && new RegExp(`^(${patterns.join('|')}${mayEndEarly})`).test(name);
+}

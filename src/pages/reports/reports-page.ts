@@ -1,0 +1,82 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { ANDROID_WITH_PRIVATE_FILES } from '../../common/helper/documents';
+import { currentLanguage } from '../../common/helper/phrases';
+import type { PushPayload } from '../../common/live-references';
+import { isServiceMessage } from '../../common/records';
+import { NO_ANSWER, whyMissing } from '../../data/list-of';
+import { Device } from '../../device/device';
+import { ReportsService, type ReportTabConfig } from '../../services/reports-service';
+import { StaticContentService } from '../../services/static-content-service';
+import { Icon } from '../../widgets/icons/icon';
+import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { ReportCard } from './report-card';
+import { ReportLibrary } from './report-library';
+
+/** What the template of both report pages needs */
+export const REPORT_PAGE = {
+  imports: [Icon, IonContent, IonFooter, Markup, NoData, PageHeader, ReportCard, ScrollTabComponent],
+  providers: [ReportsService, StaticContentService],
+};
+
+const isPresentation = ({ phraseid = '' }: ReportTabConfig): boolean =>
+  phraseid.slice(phraseid.indexOf('/') + 1) === 'Presentations';
+
+const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
+
+/** The company's report library: a tab for each kind of report, or with a page of the data service */
+@Component({
+  selector: 'page-reports',
+  imports: REPORT_PAGE.imports,
+  providers: REPORT_PAGE.providers,
+  templateUrl: './reports-page.html',
+  styleUrl: './reports-page.scss',
+  host: { '[class.tablet]': 'globals.isTablet' },
+})
+export class ReportsPage extends ReportLibrary {
+  private readonly device = inject(Device);
+  private readonly content = inject(StaticContentService);
+
+  protected override readonly tabs = (this.settings?.tabs ?? []).filter((tab) => !isPresentation(tab));
+  /** Presentations have no tab here, but count: one other tab beside them has a row for itself */
+  protected override readonly hideTab = (this.settings?.tabs ?? []).length <= 1;
+
+  protected override firstTab(): ReportTabConfig | undefined {
+    return this.tabs.find(({ tabid }) => tabid === this.tabId()) ?? this.tabs[0];
+  }
+
+  /** A page comes anew with every tap, and ends the choice of reports */
+  protected override selectTab(tab: ReportTabConfig): void {
+    if (isDynamic(tab)) void this.show(tab);
+    else super.selectTab(tab);
+  }
+
+  protected override async show(tab: ReportTabConfig, push?: Partial<PushPayload>): Promise<void> {
+    if (!isDynamic(tab)) return super.show(tab, push);
+    const isCurrent = this.open(tab);
+    const [language] = currentLanguage(this.globals).split('-');
+    const answer = await this.content.getStaticData(`${tab.sourcename}_${language}`, 'Reports');
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+    if (answer && !isServiceMessage(answer)) this.page = answer;
+    else this.missing = whyMissing(answer || NO_ANSWER, this.globals.isOnline);
+  }
+
+  /** A newer Android shows what the server has, and keeps nothing */
+  override checkReportStatus(): void {
+    if (!this.currentReport) return;
+    const { androidLevel = 0 } = this.device.info;
+    const isInBrowser = androidLevel >= ANDROID_WITH_PRIVATE_FILES && this.globals.isOnline;
+    if (!isInBrowser) return this.openDocument(this.currentReport);
+    const title = this.currentReport.DisplayName;
+    void this.helper.openDocument(this, this.addressOf(this.currentReport), { title });
+  }
+
+  override onShareAndroid(): void {
+    this.share(this.helper.getDocumentShareButtons());
+  }
+}
