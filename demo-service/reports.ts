@@ -29,6 +29,9 @@ const QUARTERS = [LAST_YEAR + 1, ...YEARS]
   .flatMap((year) => (['fy', 'q3', 'h1', 'q1'] as const).map((period) => ({ year, period })))
   .slice(1, 1 + 4 * YEARS.length);
 
+const isNewest = (year = LAST_YEAR, period?: Period): boolean =>
+  period ? year > LAST_YEAR && period === 'q3' : year === LAST_YEAR;
+
 const LANGUAGES: Language[] = ['en', 'ar'];
 const CODES: Record<Language, string> = { en: 'ENG', ar: 'ARA' };
 
@@ -58,7 +61,7 @@ function edition(
     caption: kind.names[language],
     year,
     cover: covers[(year ?? 0) % covers.length]!,
-    isOffered: !!kind.isOffered && (year ?? LAST_YEAR) >= LAST_YEAR && (!period || period === 'q3'),
+    isOffered: !!kind.isOffered && isNewest(year, period),
     header: `${companies[library]?.names.en ?? ''}  |  ${kind.names.en}`,
     title,
     paragraphs: [...(year ? [result(year, period ?? 'fy')] : []), ...paragraphs],

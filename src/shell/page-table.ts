@@ -18,6 +18,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/press-releases/press-releases-page').then((file) => file.PressReleasesPage),
   'detail-pressreleases': () =>
     import('../pages/press-releases/press-releases-detail-page').then((file) => file.PressReleasesDetailPage),
+  media: () => import('../pages/media/media-page').then((file) => file.MediaPage),
   reports: () => import('../pages/reports/reports-page').then((file) => file.ReportsPage),
   presentationReports: () =>
     import('../pages/reports/presentation-reports-page').then((file) => file.PresentationReportsPage),

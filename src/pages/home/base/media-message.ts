@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
 import type { PushPayload } from '../../../common/live-references';
-import { DocumentHost, type SharedDocument } from '../../../panels/document-host';
+import { MediaHost, type SharedMedia } from '../../../panels/media-host';
 
 /** The media item that a push message led to: one at a time, since the next message closes its viewer */
 @Injectable({ providedIn: 'root' })
-export class MediaMessage extends DocumentHost {
+export class MediaMessage extends MediaHost {
   private item?: PushPayload;
 
   async open(item: PushPayload): Promise<void> {
@@ -13,14 +13,8 @@ export class MediaMessage extends DocumentHost {
     if (FileName) await this.helper.openDocument(this, FileName, { title: Title, forceViewer: true });
   }
 
-  protected override get sharedDocument(): SharedDocument {
+  protected override get sharedMedia(): SharedMedia {
     const { Title = '', Date = '', FileName = '' } = this.item ?? {};
-    const follow = `${this.helper.getPhrase('Follow', 'Calendar')} ${this.companyName}`;
-    return {
-      text: [Date, Title].filter(Boolean).join(' - '),
-      textFor: { email: Title },
-      address: FileName,
-      mail: { lines: [Date, '', { link: FileName }, '', follow, ''] },
-    };
+    return { date: Date, name: Title, address: FileName };
   }
 }

@@ -1,0 +1,149 @@
+import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { GlobalVars } from '../../common/global-vars';
+import type { PushPayload } from '../../common/live-references';
+import { isServiceMessage } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
+import { MediaHost, type SharedMedia } from '../../panels/media-host';
+import { Connection } from '../../providers/connection';
+import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+
+interface YearGroup {
+  year: number | string;
+  data: MediaRecord[];
+}
+
+/** The company's recorded calls and films by category and year */
+@Component({
+  selector: 'page-media',
+  imports: [IonContent, IonSpinner, NoData, PageHeader, ScrollTabComponent],
+  providers: [MediaService],
+  templateUrl: './media-page.html',
+  styleUrl: './media-page.scss',
+})
+export class MediaPage extends MediaHost implements OnInit {
+  readonly pushData = input<Partial<PushPayload>>();
+
+  protected readonly globals = inject(GlobalVars);
+  private readonly connection = inject(Connection);
+  private readonly service = inject(MediaService);
+  private readonly latest = new LatestLoad();
+
+  protected tab: MediaCategory[] = [];
+  protected currentTabId?: number | string;
+  protected allData: YearGroup[] = [];
+  protected isLoading = false;
+  protected missing?: Missing;
+  private currentItem?: MediaRecord;
+
+  constructor() {
+    super();
+    inject(DestroyRef).onDestroy(() => this.latest.start());
+  }
+
+  ngOnInit(): void {
+    this.helper.offerPushMessages(this.globals.currentModule);
+    void this.loadData();
+  }
+
+  /** What could not be had is asked for again */
+  ionViewWillEnter(): void {
+    if (this.missing) void this.loadData(this.currentTabId);
+  }
+
+  private async loadData(wanted?: number | string): Promise<void> {
+    const isCurrent = this.begin();
+    const categories = await this.service.loadCategory();
+    if (!isCurrent()) return;
+    if (isServiceMessage(categories) || categories.length === 0) {
+      this.end(whyMissing(categories, this.globals.isOnline));
+      if (this.missing === 'offline') await this.connection.ready();
+      else return;
+      if (isCurrent()) void this.loadData(wanted);
+      return;
+    }
+    this.tab = categories;
+    // A message may name a category; without a connection only those are there that have been seen
+    const named = this.globals.isOnline ? this.pushData()?.TabId : undefined;
+    await this.showCategory(wanted ?? named ?? categories[0]!.Id);
+  }
+
+  protected goToTab({ Id }: MediaCategory): void {
+    if (String(Id) !== String(this.currentTabId) || this.missing) void this.showCategory(Id, true);
+  }
+
+  /** A refused certificate is told of when the user has chosen the category */
+  private async showCategory(id: number | string, isChosen = false): Promise<void> {
+    const isCurrent = this.begin();
+    this.currentTabId = id;
+    const items = await this.service.loadItemByCategory(id);
+    if (!isCurrent()) return;
+    if (isServiceMessage(items) || items.length === 0) {
+      if (isChosen) this.helper.announceMessage(items);
+      this.end(whyMissing(items, this.globals.isOnline));
+      return;
+    }
+    this.allData = this.processData(items);
+    this.end();
+  }
+
+  private begin(): () => boolean {
+    this.allData = [];
+    this.isLoading = true;
+    this.missing = undefined;
+    return this.latest.start();
+  }
+
+  private end(missing?: Missing): void {
+    this.isLoading = false;
+    this.missing = missing;
+  }
+
+  /** Years and items in the order of the service */
+  private processData(items: MediaRecord[]): YearGroup[] {
+    const years = [...new Set(items.map(({ Year }) => Year))];
+    return years.map((year) => ({ year, data: items.filter(({ Year }) => Year === year) }));
+  }
+
+  protected pictureOf({ Thumbnail }: MediaRecord): string {
+    const { serviceBaseUrl, companyCode } = this.globals;
+    const picture = Thumbnail ? `${companyCode}/thumbnail/${Thumbnail}` : 'thumbnail/default.png';
+    return `${serviceBaseUrl}company/${picture}`;
+  }
+
+  protected play(tap: Event, item: MediaRecord): void {
+    if (!this.globals.isOnline) return;
+    this.currentItem = item;
+    const { openinbrowser } = (this.globals.configData?.['media'] ?? {}) as { openinbrowser?: boolean };
+    if (this.globals.isIOS || !openinbrowser) {
+      const options = { title: item.Title, forceViewer: true };
+      return void this.helper.openDocument(this, item.FileName, options);
+    }
+    const options = [
+      { label: this.helper.getPhrase('Open', 'Report'), event: 'openBrowserTab' },
+      { label: this.helper.getPhrase('Share', 'Media'), event: 'onShareAndroid' },
+    ];
+    this.helper.openOptionsMenu(this, tap, options);
+  }
+
+  openBrowserTab(): void {
+    if (this.currentItem) this.helper.openBrowserTab(this.currentItem.FileName);
+  }
+
+  onShareAndroid(): void {
+    const title = this.helper.getShareTitle(this.currentItem?.Title);
+    this.helper.showDynamicSharePopup(this, undefined, title, this.helper.getDocumentShareButtons());
+  }
+
+  protected override get sharedMedia(): SharedMedia | undefined {
+    if (!this.currentItem) return undefined;
+    const { Date: date, Title: name, FileName: address } = this.currentItem;
+    const category = this.tab.find(({ Id }) => String(Id) === String(this.currentTabId))?.Name;
+    return { category, date, name, address };
+  }
+}

@@ -1,0 +1,21 @@
+import { Injectable, inject } from '@angular/core';
+import { Device } from '../device/device';
+
+/** For what waits until the device has a connection again: `await this.connection.ready()` */
+@Injectable({ providedIn: 'root' })
+export class Connection {
+  private readonly network = inject(Device).network;
+  private waiting: (() => void)[] = [];
+
+  constructor() {
+    this.network.onChange((isOnline) => {
+      if (!isOnline) return;
+      for (const go of this.waiting.splice(0)) go();
+    });
+  }
+
+  /** At once while there is one */
+  async ready(): Promise<void> {
+    if (!this.network.isOnline()) await new Promise<void>((resolve) => this.waiting.push(resolve));
+  }
+}
