@@ -187,6 +187,19 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
   expect(await app.requests()).toEqual(before);
 });
 
+test('who looked on Friday at noon sees the last price of the week on Saturday', async ({ app }) => {
+  await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
+  await expect(app.top.locator('.time.open').first()).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  // The phone sleeps for a day
+  await app.page.clock.fastForward('24:00:00');
+  await app.raise('resume');
+  await expect(app.top.locator('.time.close').first()).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(3);
+  await app.page.clock.runFor(3_600_000);
+  expect(await app.requests(prices)).toHaveLength(3);
+});
+
 test('a home that comes after its texts asks for nothing twice', async ({ app, page }) => {
   await page.route('**/chunk-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500));

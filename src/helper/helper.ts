@@ -26,6 +26,7 @@ import { offerPushMessages } from '../common/helper/push-offer';
 import * as numbers from '../common/helper/numbers';
 import * as phrases from '../common/helper/phrases';
 import type { ShareMail } from '../common/helper/share-mail';
+import { findMarket } from '../common/helper/trading';
 import { shownCurrency, type ShownCurrency } from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
@@ -100,10 +101,7 @@ export class Helper {
     getEventDisplayDate(this.globals, event, mask, longRange);
   getDefaultChartPeriod = (code: string): number | string => getDefaultChartPeriod(code);
   getMarketStatus(market: number | string | MarketHours | null | undefined): boolean {
-    if (typeof market === 'object') return isMarketOpen(market);
-    return isMarketOpen(
-      this.globals.configData?.common?.markets?.find(({ id }) => String(id) === String(market)),
-    );
+    return isMarketOpen(typeof market === 'object' ? market : findMarket(this.globals, market));
   }
 
   // Dialogs and connection

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
+import type { GeneralSettings } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { AppConfigService } from './app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from './company-settings';
@@ -73,7 +74,25 @@ it("lays the company's settings over the defaults and the user's over both", asy
     externalServiceUrl: 'https://own.example/api/v1/',
   });
 
-  mergeGeneralSettings(globals, { currency: { isDefault: false, value: 'JPY' }, timeFormat: undefined });
+  applyCompanySettings(globals, {
+    common: {
+      instruments: [{ instrumentid: '40110', marketid: '7' }],
+      indices: null,
+      showconfirmdownload: null,
+    },
+    staticcontent: null,
+  } as never);
+  expect(globals.configData).toEqual({
+    common: { instruments: [{ instrumentid: 40110, marketid: 7 }], showconfirmdownload: null },
+  });
+
+  const quickMenu = { isDefault: false } as GeneralSettings['quickMenu'];
+  mergeGeneralSettings(globals, {
+    currency: { isDefault: false, value: 'JPY' },
+    timeFormat: undefined,
+    quickMenu,
+  });
+  expect(globals.generalSettings.quickMenu).toEqual({ isDefault: false, customOrder: [], defaultOrder: [] });
   expect(globals.generalSettings).toMatchObject({
     currency: { value: 'JPY' },
     timeFormat: 'hh:MM',

@@ -5,7 +5,8 @@ import type { CompanySettings, GeneralSettings } from '../common/records';
  * Puts the company settings file to work. To be called after the defaults are poured, so that the company's value
  * wins where both have one, and before anything asks the data service, since the company may have its own.
  */
-export function applyCompanySettings(globals: GlobalVars, settings: CompanySettings): void {
+export function applyCompanySettings(globals: GlobalVars, file: CompanySettings): void {
+  const settings = usable(file);
   const { common = {}, serviceBaseUrl, keyfinancials, separator } = settings;
   globals.configData = settings;
   globals.useEasternArabicNumbers = common.useeasternarabicnumbers ?? true;
@@ -18,8 +19,29 @@ export function applyCompanySettings(globals: GlobalVars, settings: CompanySetti
   globals.updateServiceAddresses();
 }
 
-/** The stored record wins field by field, its records whole; what it lacks keeps the built-in value */
+const IDS = ['instrumentid', 'marketid', 'sharetypecode'];
+
+/** As people write such files: ids may be text, and null stands for a section or a list that isn't there */
+function usable(file: CompanySettings): CompanySettings {
+  const settings = JSON.parse(JSON.stringify(file), (key, value: unknown) =>
+    IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value,
+  ) as CompanySettings;
+  const { common, ...sections } = settings;
+  // There null has a meaning of its own
+  const { showconfirmdownload } = common ?? {};
+  return { ...withoutNull(sections), common: { ...withoutNull(common ?? {}), showconfirmdownload } };
+}
+
+const withoutNull = <T extends object>(record: T): T =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)) as T;
+
+/** The stored settings win field by field, also within their records; what they lack keeps the built-in value */
 export function mergeGeneralSettings(globals: GlobalVars, stored: Partial<GeneralSettings>): void {
-  const known = Object.entries(stored).filter(([, value]) => value !== null && value !== undefined);
-  globals.generalSettings = { ...globals.generalSettings, ...Object.fromEntries(known) };
+  const settings: Record<string, unknown> = { ...globals.generalSettings };
+  for (const [key, value] of Object.entries(withoutNull(stored))) {
+    const isRecord = typeof value === 'object' && !Array.isArray(value);
+    if (value !== undefined)
+      settings[key] = isRecord ? { ...(settings[key] as object), ...withoutNull(value) } : value;
+  }
+  globals.generalSettings = settings as unknown as GeneralSettings;
 }

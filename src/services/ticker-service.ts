@@ -20,6 +20,7 @@ interface Call<T> {
   accept: (data: unknown) => data is T;
   /** What of the answer is used and stored */
   clean?: (data: T) => T;
+  answered?: () => void;
 }
 
 /**
@@ -35,6 +36,8 @@ export class TickerService {
   /** The prices of the first load, when they are there before the home is */
   firstPrices?: TickerRow[] | ServiceMessage;
   private firstLoad?: Promise<TickerRow[] | ServiceMessage>;
+  /** When the service last brought the company's prices */
+  answeredAt = 0;
 
   /** Begins the first load before there is a home */
   async beginFirstLoad(): Promise<void> {
@@ -54,7 +57,10 @@ export class TickerService {
     const company = configData?.common?.displayindiceshomepage
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
-    return this.listCall(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`);
+    return {
+      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`),
+      answered: () => (this.answeredAt = Date.now()),
+    };
   }
 
   /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
@@ -106,9 +112,16 @@ export class TickerService {
   }
 
   /** Undefined when there is no usable answer */
-  private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
+  private async fetch<T>({
+    path,
+    key,
+    accept,
+    clean,
+    answered,
+  }: Call<T>): Promise<T | ServiceMessage | undefined> {
     const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
     if (answer.outcome !== 'ok') return dataOr(answer, undefined);
+    answered?.();
     const data = clean?.(answer.data) ?? answer.data;
     // An empty list would take away the prices that a start without connection shows
     if (!Array.isArray(data) || data.length > 0) void this.store.set(key, data);

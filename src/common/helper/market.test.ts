@@ -1,4 +1,4 @@
-import { isMarketOpen } from './market';
+import { isMarketOpen, lastClose } from './market';
 
 const market = {
   baseutcoffset: 'GMT+04:00',
@@ -34,6 +34,14 @@ it.each([
   ['without hours', '2020-03-02T22:00Z', { opentimelocal: undefined }, true],
 ])('knows whether a market trades: %s', (_, now, changes, open) => {
   expect(isMarketOpen({ ...market, ...changes }, new Date(now))).toBe(open);
+});
+
+it.each([
+  ['in the evening', '2020-03-02T16:00Z', '2020-03-02T11:01Z'],
+  ['while it trades', '2020-03-03T08:00Z', '2020-03-02T11:01Z'],
+  ['on a Sunday', '2020-03-08T16:00Z', '2020-03-06T11:01Z'],
+])('knows when a market last closed: %s', (_, now, close) => {
+  expect(lastClose(market, Date.parse(now))).toBe(Date.parse(close));
 });
 
 it('takes an unknown market for open', () => {

@@ -15,15 +15,31 @@ const minutesOfDay = (time: string): number => {
   return hours * 60 + minutes;
 };
 
+const DAY = 86_400_000;
+
+/** When a market last closed, by its own clock; undefined for one that never does */
+export function lastClose(market: MarketHours, now = Date.now()): number | undefined {
+  if (!market.closetimelocal) return undefined;
+  const offset = utcOffset(market.baseutcoffset) * 60_000;
+  const today = Math.floor((now + offset) / DAY) * DAY;
+  const restDays = restDaysOf(market);
+  for (let day = today; day > today - 7 * DAY; day -= DAY) {
+    // It still trades in its closing minute
+    const close = day + (minutesOfDay(market.closetimelocal) + 1) * 60_000 - offset;
+    if (close <= now && !restDays.includes(new Date(day).getUTCDay())) return close;
+  }
+  return undefined;
+}
+
+const restDaysOf = ({ businessdaystot }: MarketHours): number[] =>
+  typeof businessdaystot !== 'boolean' ? [] : businessdaystot ? [5, 6] : [6, 0];
+
 /** Whether a market trades at this moment, by its own clock. It knows no holidays; an unknown market counts as open. */
 export function isMarketOpen(market: MarketHours | null | undefined, now = new Date()): boolean {
   if (!market) return true;
   // Read through the UTC getters, this is the market's wall clock whatever zone the device is in
   const local = new Date(now.getTime() + utcOffset(market.baseutcoffset) * 60000);
-  if (market.businessdaystot !== undefined && market.businessdaystot !== null) {
-    const restDays = market.businessdaystot ? [5, 6] : [6, 0];
-    if (restDays.includes(local.getUTCDay())) return false;
-  }
+  if (restDaysOf(market).includes(local.getUTCDay())) return false;
   if (!market.opentimelocal || !market.closetimelocal) return true;
   const minute = local.getUTCHours() * 60 + local.getUTCMinutes();
   return minutesOfDay(market.opentimelocal) <= minute && minute <= minutesOfDay(market.closetimelocal);

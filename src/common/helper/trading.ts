@@ -12,19 +12,28 @@ export function priceTime(globals: GlobalVars, value: string | undefined): strin
 
 /** "GMT+04:00". The service knows daylight-saving changes, the packaged market list doesn't. */
 export function marketOffset(globals: GlobalVars, instrument: InstrumentConfig): string {
-  const markets = globals.marketsTimezone ?? globals.configData?.common?.markets ?? [];
-  const market = markets.find(({ id }) => Number(id) === Number(instrument.marketid));
+  const { marketsTimezone, configData } = globals;
+  const isMarket = ({ id }: { id: number | string }) => Number(id) === Number(instrument.marketid);
+  const market = marketsTimezone?.find(isMarket) ?? configData?.common?.markets?.find(isMarket);
   return market?.baseutcoffset ?? instrument.baseutcoffset ?? '';
 }
 
-const findMarket = ({ configData }: GlobalVars, { marketid }: InstrumentConfig): MarketConfig | undefined =>
-  configData?.common?.markets?.find(({ id }) => id === marketid);
+/** A configured market by its present clock */
+export function findMarket(
+  { configData, marketsTimezone }: Pick<GlobalVars, 'configData' | 'marketsTimezone'>,
+  marketid: number | string | undefined,
+): MarketConfig | undefined {
+  const isMarket = ({ id }: { id: number | string }) => String(id) === String(marketid);
+  const market = configData?.common?.markets?.find(isMarket);
+  const baseutcoffset = marketsTimezone?.find(isMarket)?.baseutcoffset ?? market?.baseutcoffset;
+  return market && { ...market, baseutcoffset };
+}
 
 export const marketName = (globals: GlobalVars, instrument?: InstrumentConfig): string =>
   instrument
-    ? (byLanguage(globals, findMarket(globals, instrument)?.name) ?? instrument.marketname ?? '')
+    ? (byLanguage(globals, findMarket(globals, instrument.marketid)?.name) ?? instrument.marketname ?? '')
     : '';
 
 /** An instrument on a market that isn't configured may bring that market's hours itself; else it counts as open */
 export const isTrading = (globals: GlobalVars, instrument: InstrumentConfig): boolean =>
-  isMarketOpen(findMarket(globals, instrument) ?? (instrument.marketname ? instrument : undefined));
+  isMarketOpen(findMarket(globals, instrument.marketid) ?? (instrument.marketname ? instrument : undefined));

@@ -9,8 +9,8 @@ import { PerformanceService, type PerformanceRecord } from '../../services/perfo
 import { TickerService } from '../../services/ticker-service';
 
 /**
- * What is known of the instrument on screen. An answer that arrives after another choice is dropped, and one that
- * brings nothing leaves what is there, as long as it belongs to the same choice.
+ * What is known of the instrument on screen. Each answer counts when it comes. One that arrives after another choice is
+ * dropped, and one that brings nothing leaves what is there.
  */
 @Injectable()
 export class ShareGraphData {
@@ -20,7 +20,8 @@ export class ShareGraphData {
   private readonly performanceService = inject(PerformanceService);
   private readonly tickerService = inject(TickerService);
   private readonly pricesLoad = new LatestLoad();
-  private readonly figuresLoad = new LatestLoad();
+  private readonly tickerLoad = new LatestLoad();
+  private readonly performanceLoad = new LatestLoad();
 
   prices: ChartSeries = { close: [], volume: [] };
   ticker?: TickerRow;
@@ -31,10 +32,19 @@ export class ShareGraphData {
   /** A bond's prices are never converted, and the company's list of prices lacks them */
   isBond = false;
 
+  /** Amounts of another instrument, or in another currency, don't take on the new name */
+  choose(id: number): void {
+    const choice = this.choice(id);
+    if (choice === this.figuresOf) return;
+    this.figuresOf = choice;
+    this.ticker = undefined;
+    this.performance = {};
+  }
+
   /** True when the answer is still wanted */
   async loadPrices(id: number, period: number | string): Promise<boolean> {
-    const isCurrent = this.pricesLoad.start();
     const choice = this.choice(id, period);
+    const isCurrent = this.pricesLoad.start(choice);
     const prices = await this.chartService.getChartData(id, period, !this.isBond);
     if (!isCurrent()) return false;
     if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
@@ -42,21 +52,21 @@ export class ShareGraphData {
     return true;
   }
 
-  /** True when the answers are still wanted */
-  async loadFigures(id: number): Promise<boolean> {
-    const isCurrent = this.figuresLoad.start();
-    const choice = this.choice(id);
-    const [ticker, performance] = await Promise.all([
-      this.getTicker(id),
-      this.performanceService.getPerformanceData(id, !this.isBond),
-    ]);
+  /** True when the answer is still wanted */
+  async loadTicker(id: number): Promise<boolean> {
+    const isCurrent = this.tickerLoad.start(this.choice(id));
+    const ticker = await this.getTicker(id);
     if (!isCurrent()) return false;
-    if (choice !== this.figuresOf) {
-      this.ticker = undefined;
-      this.performance = {};
-    }
-    this.figuresOf = choice;
     if (!this.helper.announceMessage(ticker) && ticker) this.ticker = ticker;
+    return true;
+  }
+
+  /** True when the answer is still wanted */
+  async loadPerformance(id: number): Promise<boolean> {
+    const { language } = this.globals.generalSettings;
+    const isCurrent = this.performanceLoad.start(this.choice(id, language.value));
+    const performance = await this.performanceService.getPerformanceData(id, !this.isBond);
+    if (!isCurrent()) return false;
     if (performance && !isServiceMessage(performance) && Object.keys(performance).length > 0)
       this.performance = performance;
     return true;
@@ -70,7 +80,7 @@ export class ShareGraphData {
   }
 
   private choice(...parts: (number | string)[]): string {
-    const { currency, language } = this.globals.generalSettings;
-    return [...parts, currency.value, language.value].join();
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    return [...parts, isDefault ? '' : value].join();
   }
 }

@@ -7,7 +7,6 @@ import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
-import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
@@ -48,7 +47,7 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
   templateUrl: './share-graph-page.html',
   styleUrl: './share-graph-page.scss',
 })
-export class ShareGraphPage implements OnInit, LoadingPage {
+export class ShareGraphPage implements OnInit {
   readonly paramData = input<BondParams>();
 
   private readonly globals = inject(GlobalVars);
@@ -58,7 +57,6 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   private timer?: ReturnType<typeof setInterval>;
   private isLoaded = false;
   private refresher?: HTMLIonRefresherElement;
-  loading?: LoadingPage['loading'];
 
   moduleName: 'sharegraph' | 'bondgraph' = 'sharegraph';
   private config: ShareGraphSettings = {};
@@ -70,8 +68,6 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   protected currentPeriod: number | string = 0;
 
   protected isChartLoading = false;
-  /** The figures on screen belong to another choice */
-  protected isWaiting = false;
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
   protected ticker: Figure[] = [];
@@ -102,17 +98,14 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
     const { currency, language } = this.userSettings.changes();
-    // Amounts in the former currency don't take on the new one's name
-    const isOutdated = this.isLoaded && (currency || language);
-    if ((isOutdated || !this.isLoaded) && this.currentInstrument)
-      this.selectedTab(this.currentInstrument, true);
-    this.isLoaded = true;
     // A new list, so that the tabs read in the user's language
     this.shares = [...this.shares];
     this.showPeriods();
-    if (isOutdated) return;
     this.showChart();
-    this.showFigures();
+    if ((!this.isLoaded || currency || language) && this.currentInstrument)
+      this.selectedTab(this.currentInstrument, true);
+    else this.showFigures();
+    this.isLoaded = true;
   }
 
   ionViewDidEnter(): void {
@@ -123,16 +116,15 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   /** Not before: a swipe back may be given up half-way */
   ionViewDidLeave(): void {
     clearInterval(this.timer);
-    this.helper.hideLoading(this);
   }
 
   protected selectedTab(instrument: InstrumentConfig, force = false): void {
     if (!force && !this.refresher && instrument === this.currentInstrument) return;
-    this.helper.showLoading(this);
-    this.isWaiting = true;
     this.currentInstrument = instrument;
+    this.data.choose(instrument.instrumentid);
+    this.showFigures();
     if (this.currentPeriod) this.selectedPeriod(this.currentPeriod, true);
-    void this.getFigures();
+    this.getFigures();
   }
 
   protected selectedPeriod(value: number | string, force = false): void {
@@ -151,7 +143,7 @@ export class ShareGraphPage implements OnInit, LoadingPage {
   /** Every minute: history has no new prices, the last days have */
   private refresh(): void {
     if (!this.currentInstrument) return;
-    void this.getFigures();
+    this.getFigures();
     if (isDailyPeriod(this.currentPeriod)) void this.getChartData();
   }
 
@@ -162,14 +154,16 @@ export class ShareGraphPage implements OnInit, LoadingPage {
     this.showChart();
   }
 
-  private async getFigures(): Promise<void> {
-    const isWanted = await this.data.loadFigures(this.currentInstrument!.instrumentid);
-    if (!isWanted) return;
-    this.isWaiting = false;
-    this.showFigures();
-    void this.refresher?.complete();
-    this.refresher = undefined;
-    this.helper.hideLoading(this);
+  /** The price doesn't wait for what the last months have brought */
+  private getFigures(): void {
+    const { instrumentid } = this.currentInstrument!;
+    void this.data.loadPerformance(instrumentid).then((isWanted) => isWanted && this.showFigures());
+    void this.data.loadTicker(instrumentid).then((isWanted) => {
+      if (!isWanted) return;
+      this.showFigures();
+      void this.refresher?.complete();
+      this.refresher = undefined;
+    });
   }
 
   private showPeriods(): void {

@@ -45,8 +45,7 @@ export class ShareInformationPage implements LoadingPage {
   protected shareTypes: ShareTypeConfig[] = [];
   protected currentShareType?: ShareTypeConfig;
   private performance: PerformanceRecord = {};
-  /** The figures on screen belong to another choice */
-  protected isWaiting = false;
+  private performanceOf = '';
   protected marketInfo: Figure[] = [];
   protected performanceInfo: Figure[] = [];
 
@@ -72,11 +71,12 @@ export class ShareInformationPage implements LoadingPage {
 
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
-    const isFirst = !this.currentShareType;
+    // What was known of another share, or in another currency, doesn't take on the new name
+    const choice = `${shareType.instrumentid} ${this.helper.getShownCurrency().code}`;
+    if (choice !== this.performanceOf) this.performance = {};
+    this.performanceOf = choice;
     this.currentShareType = shareType;
-    // The names at once, the figures when they come
-    if (isFirst) this.show();
-    this.isWaiting = true;
+    this.show();
     this.helper.showLoading(this);
     void this.load(shareType);
   }
@@ -91,8 +91,8 @@ export class ShareInformationPage implements LoadingPage {
     const isCurrent = this.latest.start();
     const answer = await this.service.getPerformanceData(instrumentid);
     if (!isCurrent()) return;
-    this.isWaiting = false;
-    this.performance = this.helper.announceMessage(answer) ? {} : (answer ?? {});
+    if (!this.helper.announceMessage(answer) && answer && Object.keys(answer).length > 0)
+      this.performance = answer;
     this.show();
     void this.refresher?.complete();
     this.refresher = undefined;

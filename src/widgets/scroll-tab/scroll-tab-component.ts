@@ -59,10 +59,7 @@ export class ScrollTabComponent<Entry extends object> {
       this.tabs();
       const tab = host.querySelector<HTMLElement>('.btn-active');
       const strip = tab?.parentElement;
-      strip?.scrollTo({
-        left: tab!.offsetLeft - (strip.clientWidth - tab!.offsetWidth) / 2,
-        behavior: 'smooth',
-      });
+      if (strip) strip.scrollLeft = tab.offsetLeft - (strip.clientWidth - tab.offsetWidth) / 2;
     });
   }
 

@@ -61,6 +61,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     // Language and masks of the start are no news
     this.settings.changes();
     this.ticker.start();
+    this.device.app.onResume(() => this.ticker.wake());
     this.device.screen.hideSplash();
     if (this.globals.isOnline) void this.helper.fetchPushMessages();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
@@ -96,7 +97,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     // What a first look needs is the start's to bring, and on its way
     if (!this.wasLeft) return;
     this.ticker.start();
-    if (this.ticker.slides.length === 0) void this.ticker.load();
+    this.ticker.wake();
     void this.events().then((events) => events.entered());
   }
 

@@ -1,11 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
+import { isMarketOpen, lastClose } from '../../../common/helper/market';
+import { findMarket } from '../../../common/helper/trading';
 import { Helper } from '../../../helper/helper';
-import type { TickerRow } from '../../../common/records';
+import type { MarketConfig, TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
 import { tickerSlides, type TickerSlide } from './ticker-slides';
+
+/** How late the service's prices are */
+const DELAY = 15 * 60_000;
 
 /** The price slides of a home and what refreshes them. Every home provides its own. */
 @Injectable()
@@ -21,6 +26,7 @@ export class HomeTicker {
   private currency = '';
   private timer?: ReturnType<typeof setInterval>;
   private asked = 0;
+  private ended = 0;
   /** The number of the answer whose prices are on screen */
   shown = 0;
   slides: TickerSlide[] = [];
@@ -37,6 +43,7 @@ export class HomeTicker {
     // Without a pause, prices that are there already stand on the very first picture of the home
     if (known) this.show(known, currency, call);
     else await this.fetch(isFirstLoad, currency, call);
+    this.ended = Math.max(this.ended, call);
     if (isFirstLoad) void this.load();
   }
 
@@ -63,6 +70,7 @@ export class HomeTicker {
     this.indices.redraw();
   }
 
+  /** While the home is on screen */
   start(): void {
     this.timer ??= setInterval(() => this.refresh(), this.globals.tickerTimeInterval);
   }
@@ -77,11 +85,36 @@ export class HomeTicker {
     return isDefault ? '' : value;
   }
 
-  /** Prices stand still while every market is closed */
-  private refresh(): void {
-    const markets = this.globals.configData?.common?.markets ?? [];
-    const isTrading = markets.some((market) => this.helper.getMarketStatus(market));
-    if (this.globals.isOnline && (isTrading || this.slides.length === 0)) void this.load();
+  /** After a while in which nobody looked a market may have closed, and its last prices be missing */
+  wake(): void {
+    if (this.timer) this.refresh(false);
+  }
+
+  private refresh(isTrading = this.markets.some((market) => isMarketOpen(market))): void {
+    const hasNewState = this.slides.some(
+      ({ marketId, marketStatus }) =>
+        (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
+    );
+    if (hasNewState) this.redraw();
+    const isWanted = isTrading || this.slides.length === 0 || this.lacksLastPrices;
+    // A phone that wakes up has a tick waiting too
+    const isOnItsWay = this.asked > this.ended;
+    if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
+  }
+
+  /** Prices stand still while every market is closed. The service has the last ones a quarter of an hour later. */
+  private get lacksLastPrices(): boolean {
+    const { answeredAt } = this.service;
+    return this.markets.some((market) => {
+      const close = isMarketOpen(market) ? undefined : lastClose(market);
+      if (close === undefined) return false;
+      return answeredAt < close || (answeredAt < close + DELAY && Date.now() >= close + DELAY);
+    });
+  }
+
+  private get markets(): MarketConfig[] {
+    const { common } = this.globals.configData ?? {};
+    return (common?.markets ?? []).flatMap(({ id }) => findMarket(this.globals, id) ?? []);
   }
 
   private show(

@@ -27,6 +27,7 @@ export interface TickerSlide {
   /** "(GMT+04:00)" */
   offset: string;
   marketStatus: 'open' | 'close';
+  marketId?: number;
 }
 
 /**
@@ -75,5 +76,6 @@ function tickerSlide(
     time: priceTime(globals, row.Date),
     offset: offset && `(${helper.convertToArabic(offset)})`,
     marketStatus: helper.getMarketStatus(instrument.marketid) ? 'open' : 'close',
+    marketId: instrument.marketid,
   };
 }
