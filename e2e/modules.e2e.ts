@@ -33,7 +33,8 @@ for (const module of modules) {
     const answers = await app.hold('/service/');
     await app.openModule(module);
     await app.settled();
-    expect(answers.waiting > 0, 'it asks the service').toBe(module !== SILENT);
+    // Every page asks for new push messages
+    expect(answers.waiting > 1, 'it asks the service').toBe(module !== SILENT);
     await app.goBack();
     const home = await screen(app);
     await answers.release();

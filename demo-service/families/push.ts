@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { languageOf, releasesOf } from '../company-news';
+import { languageOf, releasesOf, type Language } from '../company-news';
 import { textOf } from '../release-text';
+import { reportTag, reportsFor } from '../reports';
 import { Content, type DemoRequest, type Route } from '../router';
 
 interface Query {
@@ -19,16 +20,43 @@ const refused = () => new Content('application/json', '{"Message":"INVALID_REGIS
 const morningOf = (date: number): string => String(date).replace(/(\d{4})(\d\d)(\d\d)/, '$1-$2-$3T04:00:00Z');
 
 /** Every press release is announced on the day it is published */
-const messages = (company: string, language: string, since: number) =>
-  releasesOf(company.toLowerCase(), languageOf(language))
-    .filter(({ date }) => date >= since)
-    .map((release) => ({
-      Id: release.id,
-      Title: textOf(release, '').title,
-      JsonData: { module: 'pressreleases', MsgId: release.id, Id: release.id },
-      CreatedOn: morningOf(release.date),
-      Module: 'pressreleases',
+const releaseMessages = (company: string, language: Language) =>
+  releasesOf(company, language).map((release) => ({
+    Id: release.id,
+    Title: textOf(release, '').title,
+    JsonData: { module: 'pressreleases', MsgId: release.id, Id: release.id },
+    CreatedOn: morningOf(release.date),
+    Module: 'pressreleases',
+  }));
+
+/** Hours since reports were announced: whenever it is looked at, an inbox has something of every age */
+const AGES = [3, 50, 120, 300];
+
+const reportMessages = (company: string, language: Language) =>
+  reportsFor(company, language)
+    .filter(({ isOffered }) => isOffered)
+    .slice(0, AGES.length)
+    .map((report, index) => ({
+      Id: index + 1,
+      Title: [report.caption, report.year].filter(Boolean).join(' '),
+      JsonData: {
+        module: 'report',
+        MsgId: index + 1,
+        TabId: report.tab,
+        FileName: report.name,
+        ETag: reportTag(report),
+      },
+      CreatedOn: new Date(Date.now() - AGES[index]! * 3_600_000).toISOString(),
+      Module: 'report',
     }));
+
+const dayOf = ({ CreatedOn }: { CreatedOn: string }): number =>
+  Number(CreatedOn.slice(0, 10).replaceAll('-', ''));
+
+const messages = (company: string, language: Language, since: number) =>
+  [...releaseMessages(company, language), ...reportMessages(company, language)].filter(
+    (message) => dayOf(message) >= since,
+  );
 
 /** Devices that have asked before; a new one gets a year of messages, so that its inbox shows something */
 const known = new Set<string>();
@@ -51,7 +79,7 @@ export const pushRoutes: Route[] = [
       const device = RegistrationId + Lang;
       const since = known.has(device) ? Number(FromTime) : Number(FromTime) - 1_00_00;
       known.add(device);
-      return messages(CompanyCode, Lang, since);
+      return messages(CompanyCode.toLowerCase(), languageOf(Lang), since);
     },
   ],
 ];

@@ -313,6 +313,8 @@ export interface GeneralSettings extends Record<MaskName, string> {
   pushLanguage: string;
   showWelcomeScreen: boolean;
   firstRegisterNotification: boolean;
+  /** False once the user was invited to push messages in general */
+  isOpenAppFirstTime?: boolean;
   showReportMessageBox: boolean;
 }
 

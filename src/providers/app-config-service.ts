@@ -73,7 +73,7 @@ export class AppConfigService {
 
     const kept = [...KEPT_KEYS, this.globals.storageKey.reportDownloading, ...(secure ? [] : USER_RECORDS)];
     const isKept = (key: string) =>
-      kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush_');
+      kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush');
     for (const key of await this.store.keys()) if (!isKept(key)) await this.store.remove(key);
     void this.store.set(BUILD_VERSION, stamp);
   }

@@ -25,6 +25,8 @@ export interface PushRegistrationRecord {
 }
 
 const LIST = 'listPush_';
+/** The day of the last fetch that brought an answer */
+const FETCHED = 'listPushFetched_';
 
 /** The inbox of push messages, a list for each language, and what the data service is asked about them */
 @Injectable({ providedIn: 'root' })
@@ -34,25 +36,51 @@ export class PushManagerService {
   private readonly store = inject(KeyValueStore);
   private lastChange: Promise<unknown> = Promise.resolve();
 
-  /** Fetches what came since the newest message of the inbox. Rejects when the service can't be asked. */
+  /** The inbox of the user's language, oldest first, with what the user has deleted */
+  async getPushStorage(): Promise<PushInboxEntry[]> {
+    await this.lastChange;
+    return this.read(this.listPushName);
+  }
+
+  /** Marks messages of the inbox as read, or as deleted too: they stay stored, so that no fetch brings them back */
+  mark(ids: number[], marks: { isRead: true; hide?: true }): Promise<void> {
+    return this.change(this.listPushName, (list) =>
+      list.map((entry) => (ids.includes(entry.Id) ? { ...entry, ...marks } : entry)),
+    );
+  }
+
+  /** Fetches what the inbox may have missed. Rejects when the service can't be asked. */
   async getPushData(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
     const key = this.listPushName;
-    const newest = (await this.read(key)).at(-1);
+    const today = pathDate(new Date());
+    const since = await this.missedSince(key, today);
     const answer = await this.send('POST', 'nsmessage', {
       body: {
         ApiKey: apiKey,
         CompanyCode: companyCode,
         RegistrationId: registrationId,
-        FromTime: pathDate(newest?.CreatedOn) || pathDate(new Date()),
+        FromTime: since,
         Lang: key.slice(LIST.length),
       },
       accept: (data) => Array.isArray(data),
     });
     if (answer.outcome !== 'ok') throw new Error(`Push messages: ${answer.outcome}`);
     await this.change(key, (list) => withMessages(list, inboxEntries(answer.data)));
+    await this.store.set(fetchedKey(key), today);
     return null;
+  }
+
+  /**
+   * The day of the newest message, or that of the last successful fetch if it is earlier: a message may have arrived by
+   * itself after a fetch has failed. The first fetch of all counts from its own day on, however late it succeeds.
+   */
+  private async missedSince(key: string, today: string): Promise<string> {
+    const newest = pathDate((await this.read(key)).at(-1)?.CreatedOn) || today;
+    const fetched = await this.store.get<string>(fetchedKey(key));
+    if (!fetched) await this.store.set(fetchedKey(key), today);
+    return fetched && fetched < newest ? fetched : newest;
   }
 
   /** Puts a message that the phone received into the inbox; one that is there already at most becomes read */
@@ -111,3 +139,5 @@ export class PushManagerService {
     });
   }
 }
+
+const fetchedKey = (list: string): string => list.replace(LIST, FETCHED);

@@ -19,8 +19,8 @@ export class PushMessages {
     const payload = payloadOf(data);
     if (foreground && text) void this.showToastMess(text, payload);
     if (!payload) return;
-    if (foreground) await this.inbox.storePushNotification(payload, text, false);
-    else await this.onReceiverPushMessage(payload, text);
+    if (!foreground) this.globals.homepage?.onReceiverPushMessage?.(payload);
+    await this.store(payload, text, !foreground);
     await this.inbox.getPushData().catch(() => undefined);
     this.reloadInbox();
   }
@@ -33,14 +33,15 @@ export class PushMessages {
       if (this.globals.currentModule === INBOX && this.globals.activePage)
         this.globals.activePage.needReloadView = true;
       void toast.dismiss();
-      void this.onReceiverPushMessage(payload, message);
+      this.globals.homepage?.onReceiverPushMessage?.(payload);
+      void this.store(payload, message, true);
     });
     await toast.present();
   }
 
-  private async onReceiverPushMessage(payload: PushPayload, title: string): Promise<void> {
-    this.globals.homepage?.onReceiverPushMessage?.(payload);
-    await this.inbox.storePushNotification(payload, title, true);
+  /** The inbox shows it at once, whatever the fetch that follows takes */
+  private async store(payload: PushPayload, title: string, isRead: boolean): Promise<void> {
+    await this.inbox.storePushNotification(payload, title, isRead);
     this.reloadInbox();
   }
 

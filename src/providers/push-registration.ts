@@ -23,6 +23,7 @@ export class PushRegistration {
   private readonly store = inject(KeyValueStore);
   private readonly service = inject(PushManagerService);
   private readonly messages = inject(PushMessages);
+  private latest?: symbol;
 
   /** Registers on every channel of the platform */
   callregisterPushNotificationsFunction(): void {
@@ -83,10 +84,13 @@ export class PushRegistration {
 
   private async registerPushByService(handle: string): Promise<void> {
     const { apiKey, companyCode, isIOS } = this.globals;
+    const registration = (this.latest = Symbol(handle));
     void this.store.set('pns_handle', handle);
-    const tags = await this.getPushTags();
     const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
     const id = await this.service.getRegisterId(device);
+    const tags = await this.getPushTags();
+    // One that took its time would bring the tags of a former language back
+    if (registration !== this.latest) return;
 
     void this.store.set('pns_registrationId', id);
     this.globals.registrationId = id;

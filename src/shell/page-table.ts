@@ -23,6 +23,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   presentationReports: () =>
     import('../pages/reports/presentation-reports-page').then((file) => file.PresentationReportsPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
+  pushmanager: () => import('../pages/push-manager/push-manager-page').then((file) => file.PushManagerPage),
   signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),
   forgotpassword: () =>
     import('../pages/account/forgot-password-page').then((file) => file.ForgotPasswordPage),
@@ -41,9 +42,16 @@ export const appPages: Record<string, PageLoader | undefined> = {
   DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
   NewHomeOverlayMenu: () =>
     import('../pages/overlay-menus/new-home-overlay-menu').then((file) => file.NewHomeOverlayMenu),
+  NotificationsPermissionModal: () =>
+    import('../pages/push-manager/notifications-permission-modal').then(
+      (file) => file.NotificationsPermissionModal,
+    ),
   OptionsMenuComponent: () =>
     import('../widgets/options-menu/options-menu-component').then((file) => file.OptionsMenuComponent),
   OverlayMenu: () => import('../pages/overlay-menus/overlay-menu').then((file) => file.OverlayMenu),
+  PermissionPage: () => import('../pages/push-manager/permission-page').then((file) => file.PermissionPage),
+  PushMessageComponent: () =>
+    import('../pages/push-manager/push-message-component').then((file) => file.PushMessageComponent),
   TermConditionPage: () =>
     import('../pages/term-condition/term-condition-page').then((file) => file.TermConditionPage),
   UpdatePopupPage: () =>

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, signal, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
@@ -6,6 +6,7 @@ import { getPhrase } from '../../common/helper/phrases';
 import type { Download } from '../../data/documents';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { veltClose } from '../icons/icons';
+import { DownloadBar } from './download-bar';
 
 addIcons({ veltClose });
 
@@ -18,13 +19,12 @@ export interface ProgressOutcome {
 /** The progress of a running download above the page; closes when the download ends */
 @Component({
   selector: 'app-progress-tab',
-  imports: [IonIcon],
+  imports: [DownloadBar, IonIcon],
   templateUrl: './progress-bar.html',
   styleUrl: './progress-bar.scss',
 })
 export class ProgressBar implements OnInit {
   private readonly globals = inject(GlobalVars);
-  private readonly destroyed = inject(DestroyRef);
   protected readonly close: CloseModal<ProgressOutcome> = modalCloser();
 
   readonly download = input.required<Download>();
@@ -32,16 +32,10 @@ export class ProgressBar implements OnInit {
   /** Offers "Move to background" and "Cancel" in place of the close button */
   readonly showFooter = input(false);
 
-  /** Null while the service hasn't said how much there is */
-  protected readonly percent = signal<number | null>(null);
   protected readonly settings = this.globals.configData?.common ?? {};
   protected readonly text = (key: string) => getPhrase(this.globals, key, 'Report');
 
   ngOnInit(): void {
-    const leave = this.download().follow(({ loaded, total }) =>
-      this.percent.set(total > 0 ? Math.floor((loaded / total) * 100) : null),
-    );
-    this.destroyed.onDestroy(leave);
     void this.download().done.then((complete) => this.close({ complete }));
   }
 

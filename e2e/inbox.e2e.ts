@@ -1,0 +1,197 @@
+import { expect, test, type App } from './app';
+
+const HOUR = 3_600_000;
+const payload = { module: 'pressreleases', MsgId: 1, Id: 1 };
+
+/** Stored messages, the oldest first: their titles with their ages in hours */
+const messages = (ages: Record<string, number>, more: object = {}) =>
+  Object.entries(ages).map(([Title, age], index) => ({
+    Id: index + 1,
+    Title,
+    JsonData: { ...payload, MsgId: index + 1, Id: 1202600 + index },
+    CreatedOn: new Date(Date.now() - age * HOUR).toISOString(),
+    ...more,
+  }));
+
+const older = { 'Dividend paid': 240, 'New chairman': 100, 'Plant connected': 50, 'Results are out': 2 };
+
+async function openInbox(app: App, start: Parameters<App['open']>[0] = {}): Promise<void> {
+  await app.open({ device: 'iphone', stored: { 'listPush_en-gb': messages(older) }, ...start });
+  await app.settled();
+  await app.openModule('pushmanager');
+}
+
+const titles = (app: App) => app.top.locator('ion-item').allInnerTexts();
+const unread = (app: App) => app.run(({ globals }) => globals.pushCounter);
+
+test('the inbox shows what is stored before the service answers, and then what it has', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await openInbox(app);
+  await expect(app.top.getByRole('heading')).toHaveText(['Recent', '3 Days', '1 Week', 'Past']);
+  expect(await titles(app)).toEqual(Object.keys(older).reverse());
+  await app.expectAccessible();
+  await app.goBack();
+
+  const fetched = [{ ...messages({ Fetched: 0 })[0], Id: 99 }];
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(fetched) });
+  const answers = await app.hold('nsmessage');
+  await app.openModule('pushmanager');
+  await expect(app.top.getByText('Results are out')).toBeVisible();
+  await answers.release();
+  await expect(app.top.getByText('Fetched')).toBeVisible();
+});
+
+test('an empty inbox says so once it has asked', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await app.open({ device: 'android' });
+  await app.settled();
+  const answers = await app.hold('nsmessage');
+  await app.openModule('pushmanager');
+  await expect.poll(() => answers.waiting).toBeGreaterThan(0);
+  await expect(app.top.getByText('You have no new notifications.')).toHaveCount(0);
+  await answers.release();
+  await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled();
+});
+
+test('what is deleted goes for good, one by one, by age or all of it', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
+  await openInbox(app);
+  await expect(app.top.locator('ion-item')).toHaveCount(4);
+  await app.top
+    .locator('ion-item-sliding')
+    .first()
+    .evaluate((row: HTMLIonItemSlidingElement) => row.open('end'));
+  await app.top.locator('ion-item-option').first().tap();
+  await expect(app.top.locator('ion-item')).toHaveCount(3);
+  await expect.poll(() => unread(app)).toBe(3);
+  await app.top.getByRole('button', { name: 'Delete: Past' }).tap();
+  await expect.poll(() => unread(app)).toBe(2);
+  await app.raise('resume');
+  await expect.poll(() => titles(app)).toEqual(['Plant connected', 'New chairman']);
+
+  // One that arrives while the user clears the inbox stays
+  const text = 'Outlook raised';
+  await app.raise('push', { text, data: { pushData: { ...payload, MsgId: 77 } }, foreground: true });
+  await expect.poll(() => titles(app)).toContain(text);
+  await app.run(({ globals }) => void (globals.activePage!.reloadView = () => undefined));
+  await app.raise('push', { text: 'Later', data: { pushData: { ...payload, MsgId: 78 } }, foreground: true });
+  await expect.poll(() => unread(app)).toBe(4);
+  await app.top.getByRole('button', { name: 'Delete', exact: true }).tap();
+  await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
+  await expect.poll(() => unread(app)).toBe(1);
+  expect(await app.stored('listPush_en-gb')).toHaveLength(6);
+});
+
+test('a tap opens a message and marks it read, offline only the latter', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', status: 500 });
+  await openInbox(app);
+  const row = app.top.locator('ion-item', { hasText: 'Results are out' });
+  await expect(row).toHaveClass(/notRead/);
+  await app.raise('online', false);
+  await row.tap();
+  await expect(row).not.toHaveClass(/notRead/);
+  await expect.poll(() => unread(app)).toBe(3);
+  await expect(app.page.locator('page-pr-detail')).toHaveCount(0);
+  await app.raise('online', true);
+  await row.tap();
+  await expect(app.page.locator('page-pr-detail')).toBeVisible();
+  expect(await unread(app)).toBe(3);
+});
+
+test('a long inbox opens with what fits, and goes on as it is scrolled', async ({ app }) => {
+  const many = messages(
+    Object.fromEntries(Array.from({ length: 500 }, (_, index) => [`No. ${index}`, 600 - index])),
+  );
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await openInbox(app, { stored: { 'listPush_en-gb': many } });
+  await expect(app.top.getByText('No. 499')).toBeVisible();
+  expect((await titles(app)).length).toBeLessThan(40);
+  await app.top.locator('ion-item').last().scrollIntoViewIfNeeded();
+  await expect.poll(async () => (await titles(app)).length).toBeGreaterThan(40);
+});
+
+const report = { module: 'report', MsgId: 5, TabId: 'annual', FileName: 'AR_2025.pdf', ETag: '0x7' };
+const viewer = (app: App) => app.page.locator('ion-modal').getByText('AR 2025');
+const popup = (app: App) => app.page.locator('app-push-message-popup');
+const tapped = (app: App, pushData: object = report) =>
+  app.raise('push', { text: 'Annual report', data: { pushData }, foreground: false });
+
+/** Starts the app with a file store that keeps its answers back until `send` is called */
+async function withReports(app: App, device: string): Promise<{ asked: string[]; send: () => void }> {
+  const asked: string[] = [];
+  let send = () => {};
+  const sent = new Promise<void>((resolve) => (send = resolve));
+  await app.page.route('**/files/reports/**', async (route) => {
+    asked.push(new URL(route.request().url()).pathname);
+    await sent;
+    await route.fulfill({ contentType: 'application/pdf', body: '%PDF-1.4' }).catch(() => undefined);
+  });
+  const tabs = [{ tabid: 'annual', phraseid: 'Common/Report' }];
+  const settings = { report: [{ module: 'report', languages: 'en-gb', tabs }] };
+  await app.open({ device, settings });
+  await app.settled();
+  return { asked, send };
+}
+
+test('a pushed report is fetched once, opens in the viewer and can be shared', async ({ app }) => {
+  const { asked, send } = await withReports(app, 'iphone');
+  await tapped(app);
+  await expect(popup(app).getByRole('progressbar')).toBeVisible();
+  await app.expectAccessible();
+  // The next message takes the popup away, and joins the download
+  await tapped(app);
+  await expect(popup(app)).toHaveCount(1);
+  send();
+  await expect(viewer(app)).toBeVisible();
+  await expect(popup(app)).toHaveCount(0);
+  expect(asked).toEqual(['/service/files/reports/AE-NOORVANE/AR_2025.pdf']);
+  await app.page.locator('ion-modal').getByRole('button', { name: 'Share' }).tap();
+  await app.page.getByText('Send via email').tap();
+  await expect.poll(() => app.phoneCalls('e-mail')).toHaveLength(1);
+  const [mail] = (await app.phoneCalls('e-mail')) as { subject: string; body: string }[];
+  expect(mail?.subject).toBe('Noorvane Energy');
+  expect(mail?.body).toContain('AR_2025.pdf</span></a>');
+
+  await tapped(app);
+  await expect(viewer(app)).toHaveCount(1);
+  expect(asked).toHaveLength(1);
+});
+
+test('the close button stops a pushed report, the back key does not', async ({ app }) => {
+  const { asked, send } = await withReports(app, 'android');
+  await tapped(app);
+  await popup(app).getByRole('button', { name: 'Close' }).tap();
+  await expect(popup(app)).toHaveCount(0);
+  await tapped(app, { ...report, FileName: '../AR_2025.pdf' });
+  await tapped(app, { ...report, ETag: undefined });
+  await expect(popup(app)).toHaveCount(0);
+  await expect.poll(() => asked).toHaveLength(1);
+
+  await tapped(app);
+  await expect(popup(app).getByRole('progressbar')).toBeVisible();
+  await app.raise('back');
+  await expect(popup(app)).toHaveCount(0);
+  expect(await app.phoneCalls('system browser')).toEqual([]);
+  send();
+  await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
+});
+
+test('a module asks once whether it may send messages', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.settled();
+  const registered = (await app.phoneCalls('push registration')).length;
+  for (const [answer, isOn] of [
+    ['Never mind, I would like to enable it later', undefined],
+    ['Enable Permission', true],
+  ] as const) {
+    const closed = app.openModal('PermissionPage', { module: 'media' });
+    await app.page.getByRole('button', { name: answer }).tap();
+    await closed;
+    const { pushNotifications, disablenotifypermissionmodule } = await app.run(
+      ({ globals }) => globals.generalSettings,
+    );
+    expect([pushNotifications['media'], disablenotifypermissionmodule['media']]).toEqual([isOn, true]);
+  }
+  expect(await app.phoneCalls('push registration')).toHaveLength(registered + 1);
+});

@@ -1,0 +1,50 @@
+import { Component, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import { Helper } from '../../helper/helper';
+import { AppConfigService } from '../../providers/app-config-service';
+import { modalCloser } from '../../providers/modal-closer';
+
+/** Asks whether a module may send messages. Whatever the answer, the module is not asked about again. */
+@Component({
+  selector: 'page-permissions',
+  template: `
+    <img src="assets/img/permissions/alert.png" alt="" width="720" height="540" />
+    <h1>{{ text('PermissionHeader') }}</h1>
+    <p>{{ text('PermissionDescription') }}</p>
+    <button type="button" class="button enable" (click)="enablePermissionEvent()">
+      {{ text('EnablePermissionButton') }}
+    </button>
+    <button type="button" class="decline" (click)="closeModalEvent()">
+      {{ text('PermissionNeverMind') }}
+    </button>
+  `,
+  styleUrl: './permission-page.scss',
+})
+export class PermissionPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'dialog',
+    label: getPhrase(globals, 'PermissionHeader', 'PermissionModal'),
+  });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly config = inject(AppConfigService);
+  private readonly close = modalCloser();
+
+  readonly module = input.required<string>();
+  protected readonly text = (key: string): string => this.helper.getPhrase(key, 'PermissionModal');
+
+  protected enablePermissionEvent(): void {
+    this.globals.generalSettings.pushNotifications[this.module()] = true;
+    this.helper.registerPluginPush();
+    this.helper.registerBaiduPush();
+    this.closeModalEvent();
+  }
+
+  protected closeModalEvent(): void {
+    this.globals.generalSettings.disablenotifypermissionmodule[this.module()] = true;
+    this.config.setGeneralSettingsData();
+    void this.close();
+  }
+}

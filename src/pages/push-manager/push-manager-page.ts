@@ -1,0 +1,157 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { payloadOf } from '../../common/helper/push-inbox';
+import type { ActivePage } from '../../common/live-references';
+import type { PushInboxEntry } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { PushManagerService } from '../../providers/push-manager-service';
+import { Icon } from '../../widgets/icons/icon';
+import { veltRemove, veltTrash } from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { rowsPerScreen } from '../../widgets/paged-list/paged-list';
+import { firstOf, inboxGroups, type PushInboxGroup } from './inbox-groups';
+
+/** The inbox of push messages. It reloads when messages arrive, and each change goes to the store by the ids. */
+@Component({
+  selector: 'page-pushmanager',
+  imports: [
+    Icon,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    NoData,
+    PageHeader,
+  ],
+  templateUrl: './push-manager-page.html',
+  styleUrl: './push-manager-page.scss',
+})
+export class PushManagerPage implements ActivePage, LoadingPage {
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly inbox = inject(PushManagerService);
+  loading?: LoadingPage['loading'];
+
+  readonly moduleName = 'pushmanager';
+  needReloadView = false;
+
+  /** The whole inbox as last read, oldest first, with what was deleted */
+  private entries: PushInboxEntry[] = [];
+  private groups: PushInboxGroup[] = [];
+  /** The part that has been scrolled to: each row costs time that nobody has when the page opens */
+  protected shown: PushInboxGroup[] = [];
+  private count = rowsPerScreen() + 4;
+  /** Nobody knows before that whether there is nothing */
+  protected hasAsked = false;
+  protected readonly veltRemove = veltRemove;
+  protected readonly deleteTxt = this.helper.getPhrase('Delete');
+
+  constructor() {
+    addIcons({ veltTrash });
+    void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.globals.activePage = this;
+    if (this.needReloadView) this.reloadView();
+    this.needReloadView = false;
+  }
+
+  protected get isNoData(): boolean {
+    return this.groups.length === 0;
+  }
+
+  protected get hasMore(): boolean {
+    return this.groups.reduce((sum, { data }) => sum + data.length, 0) > this.count;
+  }
+
+  /** What is stored shows at once, what the service has when it answers */
+  private async load(): Promise<void> {
+    this.helper.showLoading(this);
+    await this.read();
+    if (!this.isNoData) this.helper.hideLoading(this);
+    await this.helper.fetchPushMessages();
+    this.hasAsked = true;
+    await this.read();
+    this.helper.hideLoading(this);
+  }
+
+  reloadView(): void {
+    void this.read();
+  }
+
+  private async read(): Promise<void> {
+    this.entries = await this.inbox.getPushStorage();
+    this.group();
+  }
+
+  private group(): void {
+    this.groups = inboxGroups(this.entries, (age) => this.helper.getPhrase(age, 'PushManager'));
+    this.shown = firstOf(this.groups, this.count);
+  }
+
+  protected showMore(end: IonInfiniteScroll): void {
+    this.count += 2 * rowsPerScreen();
+    this.shown = firstOf(this.groups, this.count);
+    void end.complete();
+  }
+
+  protected openPush(entry: PushInboxEntry): void {
+    const payload = payloadOf({ pushData: entry.JsonData });
+    if (payload) this.globals.homepage?.onReceiverPushMessage(payload);
+    entry.isRead = true;
+    void this.inbox.mark([entry.Id], { isRead: true });
+  }
+
+  protected async removePush(entry: PushInboxEntry, tap: Event): Promise<void> {
+    this.hide([entry]);
+    await closeRow((tap.target as Element).closest('li')!);
+    this.group();
+  }
+
+  /** With those of its messages that have not been scrolled to */
+  protected removePushGroup(shown: PushInboxGroup): void {
+    this.remove(this.groups.find(({ data }) => data[0] === shown.data[0])?.data ?? []);
+  }
+
+  /** Only what the user has seen: a message that arrives in this moment stays */
+  protected clearNotifications = (): void => this.remove(this.entries);
+
+  private remove(entries: PushInboxEntry[]): void {
+    this.hide(entries);
+    this.group();
+  }
+
+  private hide(entries: PushInboxEntry[]): void {
+    for (const entry of entries) entry.hide = true;
+    void this.inbox.mark(
+      entries.map(({ Id }) => Id),
+      { isRead: true, hide: true },
+    );
+  }
+}
+
+/** The rows below move up; for who wants no motion they are there at once */
+async function closeRow(row: HTMLElement): Promise<void> {
+  const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : 150;
+  row.style.overflow = 'hidden';
+  const closing = row.animate([{ height: `${row.offsetHeight}px` }, { height: 0 }], duration);
+  await closing.finished.catch(() => undefined);
+}

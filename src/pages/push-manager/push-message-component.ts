@@ -1,0 +1,115 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { PushPayload } from '../../common/live-references';
+import { moduleEntry } from '../../common/modules';
+import { Documents, type DeviceDocument, type Download } from '../../data/documents';
+import { Device } from '../../device/device';
+import { DocumentHost, type SharedDocument } from '../../panels/document-host';
+import { modalCloser } from '../../providers/modal-closer';
+import { reportPlaces } from '../../services/report-files';
+import type { ReportTabConfig } from '../../services/reports-service';
+import { Icon } from '../../widgets/icons/icon';
+import { veltClose } from '../../widgets/icons/icons';
+import { DownloadBar } from '../../widgets/progress-bar/download-bar';
+
+/** Who opens the document when a download ends: the popup that came last */
+const openers = new WeakMap<Download, PushMessageComponent>();
+
+/**
+ * A report that a push message has announced: fetches it with its progress on screen, then shows it. Only the close
+ * button stops the download; whatever else takes the popup away, the document still opens.
+ */
+@Component({
+  selector: 'app-push-message-popup',
+  imports: [DownloadBar, Icon],
+  template: `
+    <button type="button" class="close" [attr.aria-label]="closeText" (click)="closeModal()">
+      <app-icon [svg]="veltClose" />
+    </button>
+    <div class="push-message" [class]="pushData().module">
+      @if (download(); as running) {
+        <app-download-bar [download]="running" [label]="displayName" />
+      } @else {
+        <div class="track"></div>
+      }
+    </div>
+  `,
+  styleUrl: './push-message-component.scss',
+})
+export class PushMessageComponent extends DocumentHost {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'see-through',
+    label: getPhrase(globals, 'Loading', 'Report'),
+  });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly documents = inject(Documents);
+  private readonly close = modalCloser();
+
+  readonly pushData = input.required<PushPayload>();
+  protected readonly download = signal<Download | undefined>(undefined);
+  protected readonly veltClose = veltClose;
+  protected readonly closeText = this.helper.getPhrase('Close');
+
+  /** Not before: a modal that is not yet on its way can't be closed */
+  ionViewWillEnter(): void {
+    if (this.pushData().module.startsWith('report')) void this.check();
+  }
+
+  private async check(): Promise<void> {
+    const report = this.report;
+    if (!report) return void this.close();
+    // A desk keeps no documents
+    if (!this.device.info.native || (await this.documents.isHere(report))) return this.open(report);
+    if (!this.globals.isOnline && !this.documents.runningDownload(report)) return;
+
+    const download = this.documents.download(report);
+    openers.set(download, this);
+    this.download.set(download);
+    const isHere = await download.done;
+    if (isHere && openers.get(download) === this) await this.open(report);
+    else await this.close();
+  }
+
+  private async open(report: DeviceDocument): Promise<void> {
+    await this.close();
+    await this.helper.openDocument(this, report, { title: this.displayName });
+  }
+
+  protected closeModal(): void {
+    this.download()?.stop();
+    void this.close();
+  }
+
+  /** None where the message names no file, or one outside the reports */
+  private get report(): DeviceDocument | undefined {
+    const { FileName, ETag } = this.pushData();
+    if (typeof FileName !== 'string' || typeof ETag !== 'string') return undefined;
+    return reportPlaces(this.globals, { FileName, ETag })[0];
+  }
+
+  /** "AR_2025.pdf" reads "AR 2025" */
+  protected get displayName(): string {
+    return (this.pushData().FileName ?? '').replace(/\.[^.]*$/, '').replaceAll('_', ' ');
+  }
+
+  private get reportTypeName(): string {
+    const { module, TabId } = this.pushData();
+    const tabs = (moduleEntry(this.globals, module) as { tabs?: ReportTabConfig[] } | undefined)?.tabs;
+    return this.helper.getNamedPhrase(tabs?.find(({ tabid }) => tabid === TabId)?.phraseid);
+  }
+
+  protected override get sharedDocument(): SharedDocument {
+    const { reportTypeName, displayName } = this;
+    const { FileName = '' } = this.pushData();
+    const address = new URL(this.report?.address ?? '', document.baseURI).href;
+    return {
+      text: `${reportTypeName} ${displayName}`,
+      textFor: { email: '' },
+      address,
+      mail: { lines: ['', { link: address, text: `${reportTypeName} ${FileName}` }, ''] },
+    };
+  }
+}
