@@ -20,6 +20,7 @@ const choices = [
   ['shareinformation', 'Depositary Receipts', 'Ordinary Shares', '/40111'],
   ['report', 'Quarterly Reports', 'Annual Reports', 'report/quarterly'],
   ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
+  ['calendar', 'Dividend', 'All', 'fincalendar/ae-noorvane/en-gb/2/'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
 ] as const;
 

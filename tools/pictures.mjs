@@ -3,7 +3,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './lib.mjs';
-import { kvt, noorvane } from './pictures/brands.mjs';
+import { kestrow, kvt, noorvane, tqv } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
 import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
 import { close, draw, paint } from './pictures/studio.mjs';
@@ -31,6 +31,10 @@ const drawings = {
   'companies/showcase/logo-white.svg': noorvane.logoWhite,
   'companies/ae-kvt/logo.svg': kvt.logo,
   'companies/ae-kvt/logo-white.svg': kvt.logoWhite,
+  'companies/kestrow/logo.svg': kestrow.logo,
+  'companies/kestrow/logo-white.svg': kestrow.logoWhite,
+  'companies/nl-tqv/logo.svg': tqv.logo,
+  'companies/nl-tqv/logo-white.svg': tqv.logoWhite,
 };
 
 // PNG files: a drawing, its width, and its height where it isn't square
@@ -53,6 +57,8 @@ const pictures = {
   [`${images}/permissions/alert.png`]: [prompts.notification, 720, 540],
   'companies/showcase/icon.png': [noorvane.icon, 512],
   'companies/ae-kvt/icon.png': [kvt.icon, 512],
+  'companies/kestrow/icon.png': [kestrow.icon, 512],
+  'companies/nl-tqv/icon.png': [tqv.icon, 512],
   [`${service}/appicon.png`]: [noorvane.icon, 120],
   'demo-service/company/thumbnail/default.png': [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,

@@ -13,6 +13,7 @@ it.each([
   ['contact_ir', 'contacts'],
   ['calendar', 'calendar'],
   ['calendar', 'calendar25', { calendar: { version: '2.5' } }],
+  ['calendar', 'calendarkestrow', { calendar: { version: 'kestrow' } }],
   ['calendar', 'calendartqv', {}, 'nl-tqv'],
 ])('finds the page of %s', (key, page, settings = {}, company?: string) => {
   expect(pageName(globals(settings, company), key)).toBe(page);

@@ -51,7 +51,8 @@ const kindOf = (key: string): ModuleKind =>
 
 function calendarPage({ companyCode, configData }: Settings): string {
   if (companyCode === 'nl-tqv') return 'calendartqv';
-  return configData?.calendar?.version === '2.5' ? 'calendar25' : 'calendar';
+  const pages: Record<string, string | undefined> = { '2.5': 'calendar25', kestrow: 'calendarkestrow' };
+  return pages[configData?.calendar?.version ?? ''] ?? 'calendar';
 }
 
 /** The name of a module's page in the page table */

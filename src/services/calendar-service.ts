@@ -128,7 +128,8 @@ export class CalendarService {
   }
 
   /** Where an event lies as a file that calendar applications take */
-  fileAddress = (id: number): string => this.address(['file', ...this.company, id]);
+  fileAddress = (id: number): string =>
+    new URL(this.address(['file', ...this.company, id]), document.baseURI).href;
 
   private get language(): string {
     return this.globals.generalSettings.language.value;

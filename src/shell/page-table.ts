@@ -27,6 +27,14 @@ export const appPages: Record<string, PageLoader | undefined> = {
   signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),
   forgotpassword: () =>
     import('../pages/account/forgot-password-page').then((file) => file.ForgotPasswordPage),
+  calendar: () => import('../pages/calendar/calendar-page').then((file) => file.CalendarPage),
+  calendar25: () => import('../pages/calendar/calendar25-page').then((file) => file.Calendar25Page),
+  calendartqv: () => import('../pages/calendar/calendar-tqv-page').then((file) => file.CalendarTQVPage),
+  calendarkestrow: () =>
+    import('../pages/calendar/kestrow-calendar-page').then((file) => file.KestrowCalendarPage),
+  'detail-calendar': () => import('../pages/calendar/event-pages').then((file) => file.CalendarDetailPage),
+  'detail-calendar25': () =>
+    import('../pages/calendar/event-pages').then((file) => file.Calendar25DetailPage),
 
   // Opened by name from other pages, never as a module
   AccountInfoPage: () => import('../pages/account/account-info-page').then((file) => file.AccountInfoPage),
@@ -40,6 +48,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   CreateAccountPage: () =>
     import('../pages/account/create-account-page').then((file) => file.CreateAccountPage),
   DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
+  DownloadConfirm: () => import('../pages/calendar/download-confirm').then((file) => file.DownloadConfirm),
   NewHomeOverlayMenu: () =>
     import('../pages/overlay-menus/new-home-overlay-menu').then((file) => file.NewHomeOverlayMenu),
   NotificationsPermissionModal: () =>

@@ -1,4 +1,4 @@
-// The marks, logos and app icons of the two demo companies
+// The marks, logos and app icons of the demo companies
 import { lengthOf, write } from './lettering.mjs';
 
 const svg = (width, height, content) =>
@@ -18,6 +18,14 @@ const vanes = (vane, sun) =>
 const beams = (beam, foot) =>
   `<path fill="${beam}" d="M-114 -110H-66V110H-114ZM-46 -14 50 -110H114L-46 50Z"/><path fill="${foot}" d="M-8 34 28 -2 114 110H54Z"/>`;
 
+/** A kestrel that hovers before the sun */
+const kestrel = (wing, sun) =>
+  `<circle cx="52" cy="-58" r="40" fill="${sun}"/><path fill="${wing}" d="M-114 -70C-40 -84 6 -50 22 -4C44 -22 78 -30 114 -22C70 -6 46 30 30 110C10 66 -8 44 -38 34C-62 26 -74 12 -76 -12C-78 -38 -92 -58 -114 -70Z"/>`;
+
+/** The two gates of a lock, and the water between them */
+const gates = (gate, water) =>
+  `<path fill="${gate}" d="M-114 -110H-70L-8 -24V34L-114 -62ZM114 -110H70L8 -24V34L114 -62Z"/><path fill="${water}" d="M-114 50H114V74H-114ZM-114 90H114V110H-114Z"/>`;
+
 /** The mark, and beside it the name: each word in a colour of its own */
 function logo(mark, markWidth, words) {
   let x = markWidth + 38;
@@ -35,6 +43,9 @@ const noorvaneLogo = (first, second, sun) =>
   ]);
 const kvtLogo = (colour, foot) => logo(at(116, 124, 1, beams(colour, foot)), 232, [['KVT Holding', colour]]);
 
+const kestrowLogo = (colour, sun) => logo(at(116, 124, 1, kestrel(colour, sun)), 232, [['Kestrow', colour]]);
+const tqvLogo = (colour, water) => logo(at(116, 124, 1, gates(colour, water)), 232, [['TQV', colour]]);
+
 /** An app icon: the mark on a full square, since the shops and phones round the corners themselves */
 const icon = (ground, mark) => svg(512, 512, `<rect width="512" height="512" fill="${ground}"/>${mark}`);
 
@@ -47,4 +58,14 @@ export const kvt = {
   logo: kvtLogo('#3a2e5c', '#d98f4e'),
   logoWhite: kvtLogo('#fff', '#d98f4e'),
   icon: icon('#3a2e5c', at(256, 256, 1.25, beams('#fff', '#d98f4e'))),
+};
+export const kestrow = {
+  logo: kestrowLogo('#00577d', '#fdaf17'),
+  logoWhite: kestrowLogo('#fff', '#fdaf17'),
+  icon: icon('#00577d', at(256, 256, 1.4, kestrel('#fff', '#fdaf17'))),
+};
+export const tqv = {
+  logo: tqvLogo('#1f4e3d', '#3f9c8f'),
+  logoWhite: tqvLogo('#fff', '#8fd3c8'),
+  icon: icon('#1f4e3d', at(256, 256, 1.4, gates('#fff', '#8fd3c8'))),
 };

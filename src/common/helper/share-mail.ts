@@ -3,8 +3,12 @@ import { escapeHtml } from '../escape-html';
 import type { GlobalVars } from '../global-vars';
 import { byLanguage, currentLanguage, getLanguageName, getPhrase } from './phrases';
 
-/** A text, or a link with a text of its own and something before it. An empty text is an empty line. */
-export type MailLine = string | { link: string; text?: string; before?: string };
+/**
+ * A text, a link with a text of its own and something before it, or markup that its sender has cleaned. An empty text
+ * is an empty line.
+ */
+export type MailLine =
+  string | { link: string; text?: string; before?: string; cssClass?: string } | { markup: string };
 
 /** A mail that recommends something; its words and addresses may come from anywhere */
 export interface ShareMail {
@@ -39,8 +43,10 @@ function appLines(globals: GlobalVars): MailLine[] {
 
 function lineMarkup(line: MailLine): string {
   if (typeof line === 'string') return line && directed(escapeHtml(line));
-  const { link, text = link, before = '' } = line;
-  return `${before && directed(escapeHtml(before))}<a href="${escapeHtml(link)}">${directed(escapeHtml(text))}</a>`;
+  if ('markup' in line) return `<div dir="auto">${line.markup}</div>`;
+  const { link, text = link, before = '', cssClass } = line;
+  const kind = cssClass ? ` class="${cssClass}"` : '';
+  return `${before && directed(escapeHtml(before))}<a href="${escapeHtml(link)}"${kind}>${directed(escapeHtml(text))}</a>`;
 }
 
 /** Each text runs in its own direction, Arabic and Latin ones side by side */

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, ElementRef, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -13,10 +12,13 @@ import {
   type PressReleaseDetail,
   type PressReleaseItem,
 } from '../../services/press-releases-service';
-import { veltAttachment, veltAttachmentOptions, veltPricechange } from '../../widgets/icons/icons';
+import { veltAttachment, veltPricechange } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
-import { DocumentHost, type SharedDocument } from '../document-host';
-import { shownAttachment, type ShownAttachment } from './release-attachment';
+import { AttachmentHost } from '../attachments/attachment-host';
+import { AttachmentList } from '../attachments/attachment-list';
+import type { ShownAttachment } from '../attachments/shown-attachment';
+import type { SharedDocument } from '../document-host';
+import { releaseAttachment } from './release-attachment';
 
 /**
  * One press release with its attachments and what it did to the company's shares. Its host says which:
@@ -24,12 +26,12 @@ import { shownAttachment, type ShownAttachment } from './release-attachment';
  */
 @Component({
   selector: 'app-pr-detail',
-  imports: [IonIcon, Markup, NgTemplateOutlet],
+  imports: [AttachmentList, IonIcon, Markup],
   providers: [PressReleasesService],
   templateUrl: './press-releases-detail-component.html',
   styleUrl: './press-releases-detail-component.scss',
 })
-export class PressReleasesDetailComponent extends DocumentHost implements LoadingPage {
+export class PressReleasesDetailComponent extends AttachmentHost implements LoadingPage {
   protected readonly globals = inject(GlobalVars);
   private readonly service = inject(PressReleasesService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -41,11 +43,11 @@ export class PressReleasesDetailComponent extends DocumentHost implements Loadin
   protected message = '';
   protected attachments: ShownAttachment[] = [];
   protected oneDayChangeData: { Ticker: string; ChangePro: number }[] = [];
-  private currentFileOpen?: ShownAttachment;
+  protected override readonly phrases = 'PressReleases';
 
   constructor() {
     super();
-    addIcons({ veltAttachment, veltAttachmentOptions, veltPricechange });
+    addIcons({ veltAttachment, veltPricechange });
   }
 
   /** Of a push message only the id is known; title, date and the rest are written into its record */
@@ -85,7 +87,7 @@ export class PressReleasesDetailComponent extends DocumentHost implements Loadin
     const text = this.globals.companyCode.toLowerCase() === 'ae-lemtora' ? detail?.message : detail?.Message;
     this.message = text?.trim() ? text : '';
     this.attachments = (detail?.Attachments ?? []).map((attachment) =>
-      shownAttachment(this.globals, release!.Id, attachment),
+      releaseAttachment(this.globals, release!.Id, attachment),
     );
     this.oneDayChangeData = detail?.OwnShares1DChange ?? [];
     if (release)
@@ -112,29 +114,6 @@ export class PressReleasesDetailComponent extends DocumentHost implements Loadin
 
   protected scrollToAttachment(): void {
     this.host.querySelector('.attachments')?.scrollIntoView({ behavior: 'smooth' });
-  }
-
-  /** A tap on an attachment opens it on iOS; elsewhere its menu does */
-  protected openAttachment(attachment: ShownAttachment): void {
-    this.currentFileOpen = attachment;
-    void this.helper.openDocument(this, attachment.document, { title: attachment.name });
-  }
-
-  protected openOptionsMenu(tap: Event, attachment: ShownAttachment): void {
-    this.currentFileOpen = attachment;
-    this.helper.openOptionsMenu(this, tap, [
-      { label: this.helper.getPhrase('Open', 'PressReleases'), event: 'onOpen' },
-      { label: this.helper.getPhrase('Share', 'PressReleases'), event: 'onShare' },
-    ]);
-  }
-
-  // Called by the options menu
-  onOpen(): void {
-    if (this.currentFileOpen) this.openAttachment(this.currentFileOpen);
-  }
-  onShare(): void {
-    const buttons = this.helper.getDocumentShareButtons();
-    this.helper.showDynamicSharePopup(this, undefined, this.helper.getShareTitle(), buttons);
   }
 
   protected override get sharedDocument(): SharedDocument | undefined {

@@ -1,13 +1,13 @@
 import { GlobalVars } from '../../common/global-vars';
 import { pathOf } from '../../data/documents';
-import { shownAttachment } from './release-attachment';
+import { releaseAttachment } from './release-attachment';
 
 const globals = Object.assign(new GlobalVars(), {
   newsFeedHost: 'feed.example',
   configData: { common: { bloburl: 'https://files.example/', pressreleasesattachmentsblobcontainer: 'pr' } },
 });
 const show = (atFileName: string, atId: string | number = 5) =>
-  shownAttachment(globals, 1841, { atId, atFileName });
+  releaseAttachment(globals, 1841, { atId, atFileName });
 
 it.each([
   ['Q3 report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3%20report.pdf'],
@@ -37,5 +37,5 @@ it.each([
   ['..', 1841],
   ['a.pdf', '..'],
 ])('has no place for %j of release %j', (atFileName, id) => {
-  expect(pathOf(shownAttachment(globals, id, { atId: 5, atFileName }).document)).toBeNull();
+  expect(pathOf(releaseAttachment(globals, id, { atId: 5, atFileName }).document)).toBeNull();
 });

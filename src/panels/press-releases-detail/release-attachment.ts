@@ -1,30 +1,18 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { parseUrl } from '../../common/parse-url';
-import { decoded, documentAt, fileNameOf, type DeviceDocument } from '../../data/documents';
+import { decoded, fileNameOf } from '../../data/documents';
 import type { ReleaseAttachment } from '../../services/press-releases-service';
+import { shownAttachment, type ShownAttachment } from '../attachments/shown-attachment';
 
-/** An attachment as the reader sees it, with its address and its place on the device */
-export interface ShownAttachment {
-  /** Without what follows the last "." */
-  name: string;
-  /** "PDF" */
-  type: string;
-  document: DeviceDocument;
-}
-
-export function shownAttachment(
+/** What a release has enclosed, as the reader sees it */
+export function releaseAttachment(
   globals: GlobalVars,
   releaseId: number | string,
   attachment: ReleaseAttachment,
 ): ShownAttachment {
   const address = addressOf(globals, attachment);
   const fileName = isAddress(attachment.atFileName) ? fileNameOf(address) : decoded(attachment.atFileName);
-  const dot = fileName.lastIndexOf('.');
-  return {
-    name: fileName.slice(0, Math.max(dot, 0)),
-    type: fileName.slice(dot + 1).toUpperCase(),
-    document: documentAt(address, `PressReleases/${releaseId}`, fileName),
-  };
+  return shownAttachment(address, fileName, `PressReleases/${releaseId}`);
 }
 
 const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && !!parseUrl(name);

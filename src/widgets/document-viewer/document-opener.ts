@@ -28,6 +28,8 @@ export interface OpenOptions {
   title: string;
   /** In the application's own viewer on Android too */
   forceViewer?: boolean;
+  /** The device's copy, also where the browser would show what the service has */
+  opensStored?: boolean;
   events?: ViewerEvents;
   /** Whether a download can be moved to the background and cancelled */
   showFooter?: boolean;
@@ -81,7 +83,8 @@ export class DocumentOpener {
       return this.view(page, source, kind, options);
     }
     const { androidLevel = 0 } = this.device.info;
-    if (stored && (androidLevel < ANDROID_WITH_PRIVATE_FILES || !this.globals.isOnline)) {
+    const isShared = androidLevel < ANDROID_WITH_PRIVATE_FILES || options.opensStored;
+    if (stored && (isShared || !this.globals.isOnline)) {
       const opening = this.documents.openWithSystem(stored, getMimeType(extensionOf(stored.name)));
       // Nothing on the device opens this kind of file
       return opening.catch(() => openExternalLink(this.device, url.href));

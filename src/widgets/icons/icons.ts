@@ -33,6 +33,12 @@ import veltGoogleFile from './velt-google.svg';
 import veltAppleFile from './velt-apple.svg';
 import veltRemoveFile from './velt-remove.svg';
 import veltAudioFile from './velt-audio.svg';
+import veltBigDownloadFile from './velt-big-download.svg';
+import veltCalendarAddFile from './velt-calendar-add.svg';
+import veltCalendarRemoveFile from './velt-calendar-remove.svg';
+import veltFilterFile from './velt-filter.svg';
+import veltPlaceFile from './velt-place.svg';
+import veltExpandFile from './velt-expand.svg';
 
 /** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
@@ -72,3 +78,9 @@ export const veltGoogle = /* @__PURE__ */ svg(veltGoogleFile);
 export const veltApple = /* @__PURE__ */ svg(veltAppleFile);
 export const veltRemove = /* @__PURE__ */ svg(veltRemoveFile);
 export const veltAudio = /* @__PURE__ */ svg(veltAudioFile);
+export const veltBigDownload = /* @__PURE__ */ svg(veltBigDownloadFile);
+export const veltCalendarAdd = /* @__PURE__ */ svg(veltCalendarAddFile);
+export const veltCalendarRemove = /* @__PURE__ */ svg(veltCalendarRemoveFile);
+export const veltFilter = /* @__PURE__ */ svg(veltFilterFile);
+export const veltPlace = /* @__PURE__ */ svg(veltPlaceFile);
+export const veltExpand = /* @__PURE__ */ svg(veltExpandFile);

@@ -1,6 +1,7 @@
 import { Component, ElementRef, effect, inject, input, output, signal, type OnInit } from '@angular/core';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
+import { linkMailAddresses } from './mail-links';
 import { scopedStyle } from './scoped-style';
 
 /** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
@@ -19,7 +20,8 @@ let count = 0;
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
  * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
  * place in the same text ("#note") scroll there. Links without one, or with "#", are the application's to follow:
- * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`.
+ * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`. With `linksMail` addresses in the text become links
+ * to the mail application.
  */
 @Component({
   selector: 'app-markup',
@@ -38,6 +40,7 @@ let count = 0;
 export class Markup implements OnInit {
   readonly html = input.required<string>();
   readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
+  readonly linksMail = input(false, { transform: (value: boolean | '') => value !== false });
   readonly follow = output<HTMLAnchorElement>();
 
   private readonly device = inject(Device);
@@ -62,6 +65,7 @@ export class Markup implements OnInit {
   private prepared(content: DocumentFragment): DocumentFragment {
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
+    if (this.linksMail()) linkMailAddresses(content);
     // A wide table scrolls, the text around it doesn't
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');

@@ -13,7 +13,7 @@ import { veltDocument, veltOffline } from '../icons/icons';
   selector: 'app-no-data',
   imports: [Icon],
   template: `
-    <app-icon [svg]="reason() === 'empty' ? icons.veltDocument : icons.veltOffline" />
+    <app-icon [svg]="reason() === 'empty' ? (icon() ?? icons.veltDocument) : icons.veltOffline" />
     <p>{{ text() || sentence }}</p>
   `,
   styleUrl: './no-data.scss',
@@ -22,6 +22,8 @@ export class NoData {
   private readonly globals = inject(GlobalVars);
   readonly text = input('');
   readonly reason = input<Missing>('empty');
+  /** In place of a document, where nothing is there */
+  readonly icon = input<string>();
   protected readonly icons = { veltDocument, veltOffline };
 
   protected get sentence(): string {

@@ -19,6 +19,8 @@ export class GroupedList<T> {
   readonly list = input.required<PagedList<T>>();
   /** What the page says when there are no rows */
   readonly emptyText = input('');
+  /** The page's own icon for that */
+  readonly emptyIcon = input<string>();
   protected readonly row = contentChild.required<TemplateRef<{ $implicit: T }>>(TemplateRef);
 
   /** The spinner at the end stays until the rows are there, also when another list has begun meanwhile */

@@ -33,7 +33,7 @@ beforeEach(() => {
           shownThen.push(shown.map(({ id }) => id));
           return new Promise((resolve) => requests.push(resolve));
         },
-        place: ({ month }) => month,
+        place: ({ month }) => month || null,
         idOf: ({ id }) => id,
         isLast: ({ length }) => length < 2,
       }),
@@ -57,6 +57,15 @@ it('adds page after page, each row once and below its caption, until a page is n
     { divider: 'April', data: [row(2, 'April')] },
     { divider: 'March', data: [row(4, 'March')] },
   ]);
+});
+
+it('leaves out a row that has no place', async () => {
+  void list.start();
+  await answer(0, [row(1), row(2, ''), row(3)]);
+  expect(ids()).toEqual([1, 3]);
+  void list.more();
+  await answer(1, [row(2, ''), row(2, '')]);
+  expect(list.hasMore).toBe(false);
 });
 
 it('ends with a full page that brings nothing new', async () => {

@@ -17,8 +17,8 @@ export type ListAnswer<T> = T[] | ServiceMessage;
 export interface ListSource<T> {
   /** Asks for the rows that follow those shown, which come in their order of arrival */
   load: (shown: readonly T[]) => Promise<ListAnswer<T>>;
-  /** Makes a row ready to be shown and names the caption that it belongs below */
-  place: (row: T) => string;
+  /** Makes a row ready to be shown and names the caption that it belongs below; null for one that can't be shown */
+  place: (row: T) => string | null;
   /** What tells rows apart: one that comes again isn't listed again */
   idOf: (row: T) => unknown;
   /** Whether nothing follows these rows; without it a list ends where an answer brings nothing new */
@@ -92,16 +92,17 @@ export class PagedList<T> implements LoadingPage {
   private add(received: T[]): boolean {
     const { idOf, place } = this.source;
     const known = new Set(this.rows.map(idOf));
-    const before = known.size;
+    const before = this.rows.length;
     for (const row of received) {
       if (known.has(idOf(row))) continue;
       known.add(idOf(row));
       const divider = place(row);
+      if (divider === null) continue;
       const group = this.groups.find((one) => one.divider === divider);
       if (group) group.data.push(row);
       else this.groups.push({ divider, data: [row] });
       this.rows.push(row);
     }
-    return known.size > before;
+    return this.rows.length > before;
   }
 }

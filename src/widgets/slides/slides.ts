@@ -7,7 +7,9 @@ import { Component, ElementRef, computed, inject, input, output, signal, viewChi
 @Component({
   selector: 'app-slides',
   template: `
-    <div #track class="track" tabindex="0" (scroll)="scrolled()"><ng-content /></div>
+    <div #track class="track" tabindex="0" (scroll)="scrolled()" (touchstart)="goal = undefined">
+      <ng-content />
+    </div>
     @if (hasPager() && count() > 1) {
       <div class="dots" aria-hidden="true">
         @for (dot of dots(); track dot) {
@@ -28,18 +30,23 @@ export class Slides {
   private readonly track = viewChild.required<ElementRef<HTMLElement>>('track');
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  slideTo(index: number): void {
+  /** The slide that the page has asked for: those on the way there don't count. A finger may change its course. */
+  protected goal?: number;
+
+  slideTo(index: number, isAtOnce = false): void {
+    this.goal = index;
     const track = this.track().nativeElement;
     const offset = index * this.host.clientWidth;
     const isRtl = getComputedStyle(track).direction === 'rtl';
-    track.scrollTo({ left: isRtl ? -offset : offset, behavior: 'smooth' });
+    track.scrollTo({ left: isRtl ? -offset : offset, behavior: isAtOnce ? 'instant' : 'smooth' });
   }
 
   protected scrolled(): void {
     // In a right-to-left page the offset runs below zero
     const offset = Math.abs(this.track().nativeElement.scrollLeft);
     const index = Math.round(offset / (this.host.clientWidth || 1));
-    if (index === this.active()) return;
+    if (index === this.active() || (this.goal ?? index) !== index) return;
+    this.goal = undefined;
     this.active.set(index);
     this.slideChange.emit(index);
   }

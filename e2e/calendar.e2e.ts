@@ -1,0 +1,359 @@
+import type { Locator } from '@playwright/test';
+import type { CalendarEvent } from '../src/services/calendar-service';
+import { expect, test, type App } from './app';
+
+const version = (name: string) => ({ calendar: { version: name } });
+const failed = 'Connection failed. Please check the connection and try again later';
+const rows = (app: App) => app.top.locator('li .event-title');
+const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
+const addAll = (app: App) => app.top.getByRole('button', { name: 'Download all Upcoming events' });
+const meeting = 'Annual general meeting';
+
+/** What the service has, without what the test itself asks for in its log */
+async function events(app: App, path: string): Promise<CalendarEvent[]> {
+  const answer = await app.page.context().request.get(`/service/api/v1/fincalendar/${path}`);
+  return (await answer.json()) as CalendarEvent[];
+}
+
+interface Entry {
+  id: string;
+  title: string;
+  start: Date;
+}
+
+/** The phone's own calendar */
+const entries = (app: App): Promise<Entry[]> =>
+  app.page.evaluate(() => {
+    const { calendar } = (window as never as { simulatedPhone: { calendar: PhoneCalendar } }).simulatedPhone;
+    return calendar.list(new Date(0), new Date(2100, 0));
+  });
+const removeEntry = (app: App, id: string): Promise<void> =>
+  app.page.evaluate((which) => {
+    const { calendar } = (window as never as { simulatedPhone: { calendar: PhoneCalendar } }).simulatedPhone;
+    return calendar.remove(which);
+  }, id);
+interface PhoneCalendar {
+  list(from: Date, to: Date): Promise<Entry[]>;
+  remove(id: string): Promise<void>;
+}
+
+async function open(app: App, start: Parameters<App['open']>[0] = {}): Promise<void> {
+  await app.open({ device: 'iphone', ...start });
+  await app.openModule('calendar');
+}
+
+const agree = (app: App, name: 'Yes' | 'Allow' = 'Yes') =>
+  app.page.locator('ion-modal').getByRole('button', { name }).click();
+
+async function toTheEnd(list: Locator, count: number): Promise<void> {
+  await expect(async () => {
+    await list.last().scrollIntoViewIfNeeded();
+    expect(await list.count()).toBe(count);
+  }).toPass();
+}
+
+for (const device of ['android', 'ipad']) {
+  test(`an ${device} lists all events by month, latest first, and those of a type`, async ({ app }) => {
+    const all = await events(app, 'ae-noorvane/en-gb/0/500');
+    await open(app, { device });
+    await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText(/^\w+ \d{4}$/);
+    await app.expectAccessible();
+    await toTheEnd(rows(app), all.length);
+    expect(await rows(app).allInnerTexts()).toEqual(all.map(({ Title }) => Title));
+
+    await app.top.getByRole('button', { name: 'Dividend', exact: true }).click();
+    const dividends = await events(app, 'ae-noorvane/en-gb/2/500');
+    await toTheEnd(rows(app), dividends.length);
+    expect(await rows(app).allInnerTexts()).toEqual(dividends.map(({ Title }) => Title));
+    await expect(addAll(app)).toBeEnabled();
+  });
+}
+
+test('an iPad shows the first event beside the list, then each that is tapped', async ({ app }) => {
+  await open(app, { device: 'ipad', language: 'ar-ae' });
+  const title = app.top.getByRole('heading', { level: 1 });
+  await expect(title).toHaveText(await rows(app).first().innerText());
+  await rows(app).nth(1).click();
+  await expect(title).toHaveText(await rows(app).nth(1).innerText());
+  await app.expectAccessible();
+  const buttons = app.top.locator('.velt-footer-tab button');
+  await expect(buttons.first()).toBeEnabled();
+  await app.raise('online', false);
+  await expect(buttons.first()).toBeDisabled();
+  await expect(buttons.last()).toBeDisabled();
+  await expect(rows(app).first()).toBeVisible();
+});
+
+test('an event has its details, live addresses and documents that stay on the device', async ({ app }) => {
+  await open(app);
+  await row(app, meeting).click();
+  await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
+  await expect(app.top.getByText(/^\d\d\/\d\d\/\d{4} 16:00$/)).toBeVisible();
+  await expect(app.top.getByText('Sahel Tower, Abu Dhabi')).toBeVisible();
+  await app.expectAccessible();
+  await app.top.getByRole('link', { name: 'investors@noorvane.example' }).click();
+  expect(await app.phoneCalls('system browser')).toEqual(['mailto:investors@noorvane.example']);
+
+  const viewer = app.page.locator('app-document-viewer');
+  const programme = app.top.getByRole('button', { name: 'Programme' });
+  await programme.click();
+  await expect(viewer).toBeVisible();
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect(viewer).toHaveCount(0);
+  await app.raise('online', false);
+  await programme.click();
+  await expect(viewer).toBeVisible();
+  expect(await app.requests('calendar-attachments')).toHaveLength(1);
+});
+
+test('what an event says runs nothing', async ({ app }) => {
+  const [event] = await events(app, 'ae-noorvane/en-gb/0/1');
+  const Text = '<img src="x" onerror="window.ran=1"><script>window.ran=1</script>Safe words';
+  const LinkUrl = 'https://a.example/a%20b c';
+  await app.serviceShould({
+    path: 'ae-noorvane/en-gb/0/',
+    text: JSON.stringify([{ ...event, Text, LinkUrl, Title: 'Odd', EventAttachments: [] }]),
+  });
+  await open(app, { device: 'android' });
+  await row(app, 'Odd').click();
+  await expect(app.top.getByText('Safe words')).toBeVisible();
+  const share = async (way: string) => {
+    await app.top.getByRole('button', { name: 'Download, Share' }).click();
+    await app.page.getByRole('button', { name: 'Share', exact: true }).click();
+    const sheet = app.page.locator('ion-action-sheet');
+    await sheet.getByRole('button', { name: way }).click();
+    await expect(sheet).toHaveCount(0);
+  };
+  await share('Twitter');
+  await share('Mail');
+  const date = /Noorvane Energy - \w+ - \d\d\/\d\d [\d:]+/;
+  await expect
+    .poll(() => app.phoneCalls('twitter'))
+    .toEqual([
+      {
+        text: expect.stringMatching(new RegExp(`^${date.source} - Odd$`)) as unknown,
+        link: 'https://orbesk.example/apps/ae-noorvane',
+      },
+    ]);
+  await expect.poll(() => app.phoneCalls('e-mail')).toHaveLength(1);
+  const [mail] = (await app.phoneCalls('e-mail')) as [{ subject: string; body: string }];
+  expect(mail.subject).toMatch(new RegExp(`^${date.source}$`));
+  expect(mail.body).toContain('href="https://a.example/a%20b%20c"');
+  expect(mail.body).toMatch(new RegExp(`href="http[^"]+/fincalendar/file/ae-noorvane/en-gb/${event!.Id}"`));
+  expect(mail.body).not.toContain('script');
+  expect(await app.page.evaluate(() => 'ran' in window)).toBe(false);
+});
+
+test('all upcoming events go into the phone’s calendar, and none twice', async ({ app }) => {
+  const upcoming = await events(app, 'ae-noorvane/en-gb');
+  await open(app);
+  for (const added of [upcoming.length, 0]) {
+    const before = (await app.phoneCalls('create entry')).length;
+    await addAll(app).click();
+    await app.expectAccessible();
+    await agree(app);
+    await expect(app.top.getByText('Events added to your device calendar')).toBeVisible();
+    expect(await app.phoneCalls('create entry')).toHaveLength(before + added);
+  }
+  expect((await entries(app))[0]!.title).toMatch(/^Noorvane Energy - /);
+});
+
+test('a deleted entry counts as gone when the user comes back', async ({ app }) => {
+  await open(app);
+  await row(app, meeting).click();
+  const download = app.top.getByRole('button', { name: 'Download' });
+  await download.click();
+  await agree(app);
+  await expect(app.top.getByText('Event added to your device calendar')).toBeVisible();
+  await expect(download).toBeDisabled();
+  await removeEntry(app, (await entries(app))[0]!.id);
+  await app.raise('resume');
+  await expect(download).toBeEnabled();
+});
+
+test('without access the app says where to allow it; a calendar that refuses is no success', async ({
+  app,
+}) => {
+  await open(app, { device: 'android', phone: { calendar: 'denied' } });
+  await addAll(app).click();
+  await agree(app, 'Allow');
+  await expect(
+    app.page.getByText('Adding Event to Calendar is Turned off for Noorvane Energy'),
+  ).toBeVisible();
+  await app.page.locator('ion-alert').getByRole('button', { name: 'Settings' }).click();
+  await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);
+
+  await app.raise('calendar access', 'failing');
+  await agree(app, 'Allow');
+  await expect(app.page.getByText('Your device calendar could not be changed.')).toBeVisible();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await expect(app.top.getByText('Events added to your device calendar')).toHaveCount(0);
+  await app.page.locator('ion-alert').getByRole('button').click();
+
+  await app.raise('calendar access', 'given');
+  await app.serviceShould({ path: 'fincalendar/', status: 500 });
+  await addAll(app).click();
+  await agree(app, 'Allow');
+  await expect(app.page.getByText(failed)).toBeVisible();
+});
+
+test('a push message opens its event, or says that it can’t', async ({ app }) => {
+  const event = (await events(app, 'ae-noorvane/en-gb')).find(({ Title }) => Title === meeting)!;
+  await open(app, { device: 'android', settings: { common: { pushmodules: ['calendar'] } } });
+  await app.helper('callregisterPushNotificationsFunction');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  const push = (Id: string) =>
+    app.raise('push', {
+      text: 'Event',
+      foreground: false,
+      data: { pushData: { module: 'calendar', MsgId: Id, Id } },
+    });
+  await push(String(event.Id));
+  await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
+  await push('99');
+  await expect(app.top.getByText(failed)).toBeVisible();
+});
+
+test('offline and after a failure the calendar says so, and a pull fills it', async ({ app }) => {
+  await open(app, { device: 'android', phone: { network: 'none' } });
+  await expect(app.top.locator('app-no-data')).toHaveText('No internet connection');
+  await app.raise('online', true);
+  await app.serviceShould({ path: 'fincalendar/', status: 500 });
+  const missing = app.top.locator('app-no-data');
+  const pull = async () => {
+    await missing.hover();
+    await app.page.mouse.wheel(0, -200);
+    await app.page.mouse.wheel(0, 200);
+  };
+  await pull();
+  await expect(missing).toHaveText(failed);
+  await app.serviceShould();
+  await pull();
+  await expect(rows(app).first()).toBeVisible();
+});
+
+test('an event without a readable date is left out', async ({ app }) => {
+  const list = await events(app, 'ae-noorvane/en-gb/0/3');
+  list[1]!.EventDate = 'soon';
+  await app.serviceShould({ path: 'ae-noorvane/en-gb/0/', text: JSON.stringify(list) });
+  await open(app);
+  await expect(rows(app)).toHaveText([list[0]!.Title, list[2]!.Title]);
+});
+
+test('calendar 2.5 pages through the past by what it has received', async ({ app }) => {
+  const settings = version('2.5');
+  await open(app, { device: 'android', settings });
+  const upcoming = await events(app, 'ae-noorvane/en-gb');
+  await expect(rows(app)).toHaveText(upcoming.map(({ Title }) => Title));
+  await expect(addAll(app)).toBeEnabled();
+  await app.top.getByRole('button', { name: 'PAST' }).click();
+  await expect(addAll(app)).toBeHidden();
+  const past = await events(app, 'past/ae-noorvane/en-gb/500/0/0');
+  await toTheEnd(rows(app), past.length);
+  expect(await rows(app).allInnerTexts()).toEqual(past.map(({ Title }) => Title));
+  const pages = (await app.requests('/past/')).map((line) => /\d+\/\d+\/0$/.exec(line)?.[0]);
+  expect(pages).toEqual(expect.arrayContaining(['20/0/0', '20/20/0', '20/40/0']));
+  await rows(app).first().click();
+  await expect(app.top.getByText('EVENT TYPE')).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'Download, Share' })).toHaveCount(0);
+});
+
+test('calendar 2.5 knows when the phone has every event, and opens straight at the past', async ({ app }) => {
+  await open(app, { settings: version('2.5') });
+  await addAll(app).click();
+  await agree(app);
+  await expect(app.top.getByText('Events added to your device calendar')).toBeVisible();
+  await app.top.getByRole('button', { name: 'UPCOMING', exact: true }).click();
+  await expect(addAll(app)).toBeDisabled();
+  await removeEntry(app, (await entries(app))[0]!.id);
+  await app.raise('resume');
+  await expect(addAll(app)).toBeEnabled();
+  // On iOS there are no months
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(0);
+
+  await app.goBack();
+  await app.openPage('calendar25', { tabId: '1' });
+  await expect(app.top.getByRole('button', { name: 'PAST' })).toHaveAttribute('aria-pressed', 'true');
+  await expect(rows(app).first()).toBeVisible();
+});
+
+test('a tablet of TQV shows the event beside the list, also after a tap on the same tab', async ({ app }) => {
+  await open(app, { device: 'android-tablet', company: 'nl-tqv' });
+  const title = app.top.getByRole('heading', { level: 1 });
+  const upcoming = await events(app, 'nl-tqv/en-gb');
+  await expect(title).toHaveText(upcoming[0]!.Title);
+  await rows(app).nth(2).click();
+  await expect(title).toHaveText(upcoming[2]!.Title);
+  await app.top.getByRole('button', { name: 'UPCOMING EVENTS', exact: true }).click();
+  await expect(title).toHaveText(upcoming[0]!.Title);
+  await app.expectAccessible();
+  await toTheEnd(rows(app), upcoming.length);
+  await expect(app.top.getByRole('button', { name: 'Download', exact: true })).toBeEnabled();
+
+  await app.top.getByRole('button', { name: 'PAST EVENTS' }).click();
+  await expect(title).toHaveText((await events(app, 'past/nl-tqv/en-gb/1/0/0'))[0]!.Title);
+  await expect(app.top.getByRole('button', { name: 'Download', exact: true })).toHaveCount(0);
+  await expect(addAll(app)).toBeHidden();
+});
+
+test('Kestrow’s months are reached by button and finger, and all events are there', async ({ app }) => {
+  await open(app, { device: 'android', company: 'kestrow' });
+  const upcoming = await events(app, 'no-kestrow/en-gb');
+  await expect(app.top.locator('app-event-card')).toHaveCount(upcoming.length);
+  await app.expectAccessible();
+  const chosen = app.top.locator('[aria-pressed=true]:not(.calendar-add-event-item)');
+  const monthOf = ({ EventDate }: CalendarEvent) => new Date(EventDate).getMonth();
+  const names = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+  const year = upcoming[0]!.EventDate.slice(0, 4);
+  await expect(chosen).toHaveText(['Upcoming events', year, names[monthOf(upcoming[0]!)]!]);
+
+  const other = upcoming.filter(({ EventDate }) => EventDate.startsWith(year)).at(-1)!;
+  await app.top.getByRole('button', { name: names[monthOf(other)] }).click();
+  await expect(app.top.getByRole('heading', { name: other.Title }).first()).toBeInViewport();
+  await expect(chosen).toHaveText(['Upcoming events', year, names[monthOf(other)]!]);
+
+  await app.top.locator('.track').evaluate((track) => track.scrollTo({ left: track.scrollWidth }));
+  await expect(chosen.nth(1)).toHaveText(upcoming.at(-1)!.EventDate.slice(0, 4));
+
+  await app.top.getByRole('button', { name: 'Past events' }).click();
+  const past = await events(app, 'past/no-kestrow/en-gb/500/0/0');
+  await expect(app.top.locator('app-event-card')).toHaveCount(past.length);
+});
+
+test('a tap adds an event to the phone’s calendar or removes it, whatever happened there meanwhile', async ({
+  app,
+}) => {
+  await open(app, { company: 'kestrow' });
+  const { Title } = (await events(app, 'no-kestrow/en-gb'))[0]!;
+  const toggle = app.top.getByRole('button', { name: `Add to Calendar: ${Title}` }).first();
+  const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
+  await toggle.dblclick();
+  await expect(toast('Event has been added to your device calendar.')).toBeVisible();
+  expect(await entries(app)).toHaveLength(1);
+  await toggle.click();
+  await expect(toast('Event has been removed from your device calendar.')).toBeVisible();
+  expect(await entries(app)).toHaveLength(0);
+
+  await addAll(app).click();
+  await agree(app);
+  await expect(toast('All events added to your device calendar.')).toBeVisible();
+  await expect(addAll(app)).toBeDisabled();
+  await removeEntry(app, (await entries(app)).find(({ title }) => title.endsWith(Title))!.id);
+  await toggle.click();
+  await expect(toggle).toHaveAttribute('aria-pressed', 'false');
+  await expect(addAll(app)).toBeEnabled();
+});
+
+test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {
+  await open(app, { device: 'android', company: 'kestrow' });
+  await app.top.getByRole('button', { name: 'Feb' }).click();
+  const card = app.top.locator('app-event-card', { hasText: 'Year-end report' }).first();
+  await expect(card.getByText('The management presents')).toHaveCount(0);
+  await card.getByRole('button', { name: 'Description' }).click();
+  await expect(card.getByText('The management presents')).toBeVisible();
+  await app.expectAccessible();
+  await card.getByRole('link', { name: 'Follow the presentation' }).click();
+  expect(await app.phoneCalls('system browser')).toEqual(['https://kestrow.example/presentation']);
+  await card.getByRole('button', { name: 'Invitation.pdf' }).click();
+  await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+});

@@ -1,0 +1,64 @@
+import { Component } from '@angular/core';
+import { isServiceMessage, type PageLoader } from '../../common/records';
+import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import type { ListAnswer } from '../../widgets/paged-list/paged-list';
+import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
+
+/** The standard calendar: all events and those of each type, latest first. An iPad shows the event beside the list. */
+@Component({
+  selector: 'page-calendar',
+  imports: [EVENT_LIST],
+  providers: [CalendarService],
+  templateUrl: './event-list.html',
+  styleUrl: './event-list.scss',
+})
+export class CalendarPage extends EventList {
+  /** There are none until the event types have come */
+  protected override tabs: CalendarTab[] = [];
+  protected override readonly isSplit = this.globals.isIpad;
+  protected override readonly hasFooter = this.globals.isIOS;
+  protected override readonly detailPage: PageLoader = () =>
+    import('./event-pages').then((file) => file.CalendarDetailPage);
+  protected override readonly noDataMessage = this.helper.getPhrase('MsgNoData', 'Calendar');
+  protected override readonly noDataIcon = undefined;
+  /** Only while the newest event of all lies ahead */
+  protected override offersAll = false;
+
+  protected override get canAddAll(): boolean {
+    return this.globals.isOnline;
+  }
+
+  protected override get rowClass(): string {
+    return this.currentTab === 0 ? '' : 'eventtype untyped';
+  }
+
+  protected override async load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>> {
+    if (this.tabs.length === 0) {
+      const types = await this.service.getEventTypes();
+      if (isServiceMessage(types) || types.length === 0) return types as ListAnswer<CalendarEvent>;
+      const all = { id: 0, name: this.helper.getPhrase('All', 'Calendar') };
+      this.tabs = [all, ...types.map(({ ID, Name }) => ({ id: ID, name: Name }))];
+    }
+    if (shown.length === 0) void this.askForEnd(this.currentTab);
+    const last = shown.at(-1)?.EventDate ?? '';
+    const sameTime = shown.filter(({ EventDate }) => EventDate === last);
+    return this.service.getEventData(
+      { ID: this.currentTab, Name: '' },
+      this.pagesize,
+      last.replace(/[-:]/g, '').replace(/(.)\..*/, '$1'),
+      sameTime.map(({ Id }) => Id).join(','),
+    );
+  }
+
+  protected override received(answer: ListAnswer<CalendarEvent>): void {
+    super.received(answer);
+    const [first] = this.events.rows;
+    if (!first) return;
+    if (this.currentTab === 0) this.offersAll = new Date(first.EventDate) > new Date();
+    if (this.isSplit && !this.currentEvent) this.getEventDetail(first);
+  }
+
+  protected override selectedTab(tab: CalendarTab): void {
+    if (tab.id !== this.currentTab) super.selectedTab(tab);
+  }
+}

@@ -1,0 +1,68 @@
+import { Component } from '@angular/core';
+import type { PageLoader } from '../../common/records';
+import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
+import type { ListAnswer } from '../../widgets/paged-list/paged-list';
+import { Calendar25Page } from './calendar25-page';
+import { EVENT_LIST } from './event-list';
+import { placeEvent } from './place-event';
+
+/** Calendar 2.5 as the client TQV has it: on every tablet the event stands beside the list */
+@Component({
+  selector: 'page-calendar-tqv',
+  imports: [EVENT_LIST],
+  providers: [CalendarService],
+  templateUrl: './event-list.html',
+  styleUrl: './event-list.scss',
+})
+export class CalendarTQVPage extends Calendar25Page {
+  protected override readonly showsStored = true;
+  protected override readonly detailPage: PageLoader = () =>
+    import('./event-pages').then((file) => file.CalendarTQVDetailPage);
+
+  protected override get tabNames(): string[] {
+    return ['Upcoming events', 'Past events'];
+  }
+
+  protected override get noDataMessage(): string {
+    return this.isPast ? 'No past events' : 'No upcoming events';
+  }
+
+  protected override get isSplit(): boolean {
+    return this.globals.isTablet;
+  }
+
+  protected override get hasFooter(): boolean {
+    return this.isSplit && !this.isPast;
+  }
+
+  protected override get offersAll(): boolean {
+    return !this.isPast;
+  }
+
+  protected override get canAddAll(): boolean {
+    return this.globals.isOnline && !this.isPast;
+  }
+
+  protected override get rowClass(): string {
+    return 'eventtype';
+  }
+
+  protected override ask(tab: EventTab, size: number, offset: number): Promise<ListAnswer<CalendarEvent>> {
+    return this.service.getEventData(tab, size, offset);
+  }
+
+  protected override isLast(answer: CalendarEvent[]): boolean {
+    return this.isLastPage(answer);
+  }
+
+  protected override place(event: CalendarEvent): string | null {
+    return placeEvent(this.globals, this.helper, event);
+  }
+
+  /** Each answer with events leads back to the first one, further pages too */
+  protected override received(answer: ListAnswer<CalendarEvent>): void {
+    super.received(answer);
+    const [first] = this.events.rows;
+    if (this.isSplit && first && Array.isArray(answer) && answer.length > 0) this.getEventDetail(first);
+  }
+}

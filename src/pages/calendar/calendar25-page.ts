@@ -1,0 +1,122 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import type { PageLoader } from '../../common/records';
+import { Device } from '../../device/device';
+import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
+import type { ListAnswer } from '../../widgets/paged-list/paged-list';
+import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
+
+const FIRST_PAGE = 20;
+
+/** Calendar 2.5: what is ahead, the next event first, and what is past, page by page */
+@Component({
+  selector: 'page-calendar25',
+  imports: [EVENT_LIST],
+  providers: [CalendarService],
+  templateUrl: './event-list.html',
+  styleUrl: './event-list.scss',
+})
+export class Calendar25Page extends EventList {
+  protected override readonly tabs = this.tabNames.map((name, id) => ({ id, name: name.toUpperCase() }));
+  protected override readonly isLabelled = true;
+  protected override readonly detailPage: PageLoader = () =>
+    import('./event-pages').then((file) => file.Calendar25DetailPage);
+  /** Every event ahead is in the phone's calendar */
+  private isAllEventAdded = false;
+  /** The number of events received, which is where the next page begins */
+  private offset = 0;
+  private size = FIRST_PAGE;
+  /** What later pages have; after a change of tab they are as long as the first */
+  private furtherSize = this.pagesize;
+
+  constructor() {
+    super();
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.lookForEvents()));
+  }
+
+  protected get tabNames(): string[] {
+    return ['Upcoming', 'Past'].map((key) => this.helper.getPhrase(key, 'Calendar'));
+  }
+
+  protected get isSplit(): boolean {
+    return false;
+  }
+
+  protected get hasFooter(): boolean {
+    return false;
+  }
+
+  protected override get noDataMessage(): string {
+    return this.helper.getPhrase(this.isPast ? 'NoPastEventData' : 'NoUpcomingEventData', 'Calendar');
+  }
+
+  protected override get offersAll(): boolean {
+    return !this.isPast && !this.events.missing;
+  }
+
+  protected override get canAddAll(): boolean {
+    return this.globals.isOnline && !this.isAllEventAdded;
+  }
+
+  protected get isPast(): boolean {
+    return this.currentTab !== 0;
+  }
+
+  override ngOnInit(): void {
+    this.currentTab = Number(this.tabId() ?? 0) === 0 ? 0 : 1;
+    void this.findEnd();
+    super.ngOnInit();
+  }
+
+  private async findEnd(): Promise<void> {
+    const types = await this.service.getEventTypes();
+    if (Array.isArray(types) && types.length > 0) await this.askForEnd(0);
+  }
+
+  protected override async load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>> {
+    if (shown.length === 0) this.offset = 0;
+    this.size = shown.length === 0 ? FIRST_PAGE : this.furtherSize;
+    return this.ask(this.isPast ? 'past' : 'upcoming', this.size, this.offset);
+  }
+
+  protected ask(tab: EventTab, size: number, offset: number): Promise<ListAnswer<CalendarEvent>> {
+    return this.service.getAllEventData(tab, size, offset - 1);
+  }
+
+  /** All that is ahead comes at once */
+  protected override isLast(answer: CalendarEvent[]): boolean {
+    return !this.isPast || this.isLastPage(answer);
+  }
+
+  protected isLastPage(answer: CalendarEvent[]): boolean {
+    return answer.length < this.size || super.isLast(answer);
+  }
+
+  /** On iOS there are no headings */
+  protected override place(event: CalendarEvent): string | null {
+    const month = super.place(event);
+    return month !== null && this.globals.isIOS ? '' : month;
+  }
+
+  protected override received(answer: ListAnswer<CalendarEvent>): void {
+    super.received(answer);
+    if (Array.isArray(answer)) this.offset += answer.length;
+    void this.lookForEvents();
+  }
+
+  private async lookForEvents(): Promise<void> {
+    const { rows } = this.events;
+    if (this.isPast || rows.length === 0) return;
+    await this.access;
+    const there = await this.deviceCalendar.holding(rows);
+    if (rows === this.events.rows) this.isAllEventAdded = rows.every(({ Id }) => there.has(Id));
+  }
+
+  protected override selectedTab(tab: CalendarTab): void {
+    this.furtherSize = FIRST_PAGE;
+    super.selectedTab(tab);
+  }
+
+  protected override detailParams(event: CalendarEvent): Record<string, unknown> {
+    return { eventData: event, isUpcomingEvent: !this.isPast };
+  }
+}

@@ -1,0 +1,93 @@
+import { Component, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { getPhrase } from '../../common/helper/phrases';
+import { NO_ANSWER } from '../../data/list-of';
+import { Device } from '../../device/device';
+import { Helper } from '../../helper/helper';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { DeviceCalendar } from '../../services/device-calendar';
+import { veltBigDownload, veltCheck, veltClose } from '../../widgets/icons/icons';
+import { explainCalendarAccess } from './calendar-access';
+
+/** Adds an event, or all that are ahead, to the phone's calendar when the user agrees */
+@Component({
+  selector: 'app-download-confirm',
+  imports: [IonIcon],
+  providers: [CalendarService],
+  templateUrl: './download-confirm.html',
+  styleUrl: './download-confirm.scss',
+})
+export class DownloadConfirm implements LoadingPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'dialog',
+    label: getPhrase(globals, 'Download', 'Calendar'),
+  });
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly device = inject(Device);
+  private readonly service = inject(CalendarService);
+  private readonly deviceCalendar = inject(DeviceCalendar);
+  private readonly close: CloseModal<{ eventAdded: boolean }> = modalCloser();
+  loading?: LoadingPage['loading'];
+
+  /** Absent: all of them */
+  readonly isDownloadAll = input<boolean | null>();
+  readonly eventData = input<CalendarEvent>();
+  private isBusy = false;
+
+  constructor() {
+    addIcons({ veltBigDownload, veltCheck, veltClose });
+  }
+
+  protected get isOne(): boolean {
+    return this.isDownloadAll() === false;
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'Calendar');
+
+  protected closeModal(eventAdded = false): void {
+    this.helper.hideLoading(this);
+    void this.close({ eventAdded });
+  }
+
+  protected async onDownload(): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      if (await this.deviceCalendar.requestAccess()) await this.addEvents();
+      else explainCalendarAccess(this.helper, this.device);
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private async addEvents(): Promise<void> {
+    const event = this.eventData();
+    if (this.isOne) {
+      if (event) await this.addEventToDeviceCalendar([event]);
+      return;
+    }
+    this.helper.showLoading(this);
+    const events = await this.service.getAllUpcomingData();
+    if (Array.isArray(events) && events.length > 0) return this.addEventToDeviceCalendar(events);
+    this.closeModal();
+    if (events === NO_ANSWER || !Array.isArray(events))
+      this.helper.createAlert(this, '', this.helper.getPhrase('sslCertificateNotSecure', 'Settings'));
+  }
+
+  private async addEventToDeviceCalendar(events: CalendarEvent[]): Promise<void> {
+    try {
+      await this.deviceCalendar.add(events);
+      this.closeModal(true);
+    } catch (error) {
+      console.warn('Calendar:', error);
+      this.closeModal();
+      this.helper.createAlert(this, '', this.phrase('NotChanged'));
+    }
+  }
+}

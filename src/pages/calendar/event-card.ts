@@ -1,0 +1,45 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { Helper } from '../../helper/helper';
+import type { CalendarAttachment, CalendarEvent } from '../../services/calendar-service';
+
+/** The words of a text with markup */
+function wordsOf(markup: string): string {
+  const { body } = new DOMParser().parseFromString(markup, 'text/html');
+  for (const block of body.querySelectorAll('br, p, li, div')) block.before('\n');
+  return body.textContent.trim();
+}
+
+/** An event that unfolds to show its description, link and attachments */
+@Component({
+  selector: 'app-event-card',
+  imports: [IonIcon],
+  templateUrl: './event-card.html',
+  styleUrl: './event-card.scss',
+})
+export class EventCard {
+  protected readonly helper = inject(Helper);
+  readonly event = input.required<CalendarEvent>();
+  /** The phone's calendar holds it */
+  readonly isDownloaded = input.required<boolean>();
+  readonly download = output();
+  readonly openFile = output<CalendarAttachment>();
+
+  protected readonly isShowing = signal(false);
+  /** What is folded away is made when it is first shown */
+  protected readonly wasShown = signal(false);
+  protected readonly files = computed(() => this.event().EventAttachments ?? []);
+  protected readonly hasLink = computed(() => !!this.event().LinkDescription && !!this.event().LinkUrl);
+  protected readonly hasExtraInfo = computed(
+    () => this.files().length > 0 || this.hasLink() || !!this.event().Text,
+  );
+  protected readonly description = computed(() => wordsOf(this.event().Text ?? ''));
+
+  protected typeOf = ({ Location }: CalendarAttachment): string =>
+    Location.slice(Location.lastIndexOf('.') + 1).toUpperCase();
+
+  protected onCollapse(): void {
+    this.wasShown.set(true);
+    this.isShowing.update((isShowing) => !isShowing);
+  }
+}

@@ -1,0 +1,143 @@
+import { Directive, inject, input, type OnInit } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import type { PageLoader } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
+import { CalendarOffer } from '../../panels/calendar-offer';
+import { PageStack } from '../../providers/page-stack';
+import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { DeviceCalendar } from '../../services/device-calendar';
+import { veltCalendar, veltDownload, veltForward } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { GroupedList } from '../../widgets/paged-list/grouped-list';
+import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { SplitView } from '../../widgets/split-view/split-view';
+import { missingText, placeEvent } from './place-event';
+
+/** What the template of all calendars with a list needs */
+export const EVENT_LIST = [
+  CalendarDetailComponent,
+  GroupedList,
+  IonButton,
+  IonContent,
+  IonIcon,
+  PageHeader,
+  ScrollTabComponent,
+  SplitView,
+] as const;
+
+export interface CalendarTab {
+  id: number;
+  name: string;
+}
+
+/** A calendar as a list of months below tabs. What tells the calendars apart is in their own classes. */
+@Directive()
+export abstract class EventList implements OnInit {
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  protected readonly service = inject(CalendarService);
+  protected readonly deviceCalendar = inject(DeviceCalendar);
+  private readonly pages = inject(PageStack);
+  private readonly latestEnd = new LatestLoad();
+
+  /** The tab that a module group opens */
+  readonly tabId = input<number | string>();
+
+  protected abstract tabs: CalendarTab[];
+  protected currentTab = 0;
+  /** Whether an event stands beside the list; else it opens on a page of its own */
+  protected abstract readonly isSplit: boolean;
+  protected abstract readonly detailPage: PageLoader;
+  /** The event as calendar 2.5 shows it */
+  protected readonly isLabelled: boolean = false;
+  protected readonly showsStored: boolean = false;
+  protected abstract readonly hasFooter: boolean;
+  /** What a tab without events says */
+  protected abstract readonly noDataMessage: string;
+  protected readonly noDataIcon?: string = veltCalendar;
+  /** Whether there is a button that adds all events to the phone's calendar, and whether it works */
+  protected abstract readonly offersAll: boolean;
+  protected abstract readonly canAddAll: boolean;
+
+  protected readonly missingText = missingText;
+  protected readonly headerTitle = this.helper.getPhrase('Calendar');
+  protected readonly pagesize = rowsPerScreen();
+  protected readonly offer = new CalendarOffer();
+  /** Settled once the user has answered */
+  protected readonly access = this.deviceCalendar.requestAccess();
+  /** The event last opened; in a split view the one beside the list */
+  protected currentEvent?: CalendarEvent;
+  /** The event that ends the list, 0 while it isn't known */
+  protected firtEventId = 0;
+
+  protected readonly events = new PagedList<CalendarEvent>({
+    load: (shown) => this.load(shown),
+    place: (event) => this.place(event),
+    idOf: ({ Id }) => Id,
+    isLast: (answer) => this.isLast(answer),
+    received: (answer) => this.received(answer),
+  });
+
+  constructor() {
+    addIcons({ veltDownload, veltForward });
+  }
+
+  ngOnInit(): void {
+    void this.events.start();
+  }
+
+  protected get rowClass(): string {
+    return '';
+  }
+
+  protected abstract load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>>;
+
+  protected place(event: CalendarEvent): string | null {
+    return placeEvent(this.globals, this.helper, event);
+  }
+
+  protected isLast(answer: CalendarEvent[]): boolean {
+    return answer.at(-1)?.Id === this.firtEventId;
+  }
+
+  protected received(answer: ListAnswer<CalendarEvent>): void {
+    this.helper.announceMessage(answer);
+  }
+
+  /** The id and the rows come in any order */
+  protected async askForEnd(type: number): Promise<void> {
+    this.firtEventId = 0;
+    const isCurrent = this.latestEnd.start();
+    const answer = await this.service.getFirstEventId(type);
+    if (!isCurrent() || typeof answer !== 'number') return;
+    this.firtEventId = answer;
+    if (this.events.rows.at(-1)?.Id === answer) this.events.hasMore = false;
+  }
+
+  protected selectedTab({ id }: CalendarTab): void {
+    this.currentTab = id;
+    this.currentEvent = undefined;
+    void this.events.start(this.isSplit ? 'loading-left' : undefined);
+  }
+
+  protected getEventDetail(event: CalendarEvent): void {
+    if (this.isSplit && this.currentEvent?.Id === event.Id) return;
+    this.currentEvent = event;
+    if (!this.isSplit) void this.pages.push(this.detailPage, this.detailParams(event));
+  }
+
+  protected detailParams(event: CalendarEvent): Record<string, unknown> {
+    return { eventData: event };
+  }
+
+  protected async showDownloadConfirm(): Promise<void> {
+    if (await this.offer.open()) this.offer.tell();
+  }
+}

@@ -1,0 +1,81 @@
+import { Directive, inject, input, viewChild, type OnInit } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import type { PushPayload } from '../../common/live-references';
+import { isServiceMessage } from '../../common/records';
+import type { Missing } from '../../data/list-of';
+import { Helper } from '../../helper/helper';
+import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
+import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { veltAttachmentOptions } from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { dateEvent, missingText } from './place-event';
+
+/** What the template of all these pages needs */
+export const EVENT_PAGE = [
+  CalendarDetailComponent,
+  IonButton,
+  IonContent,
+  IonIcon,
+  NoData,
+  PageHeader,
+] as const;
+
+/** What opened without anything shows */
+const FIRST_EVENT = 1;
+
+/** An event on a page of its own: one from a list, or that of a push message, which has to be fetched */
+@Directive()
+export abstract class EventPage implements OnInit {
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(CalendarService);
+  private readonly detail = viewChild(CalendarDetailComponent);
+
+  readonly eventData = input<CalendarEvent>();
+  readonly pushData = input<PushPayload>();
+  readonly isUpcomingEvent = input(false);
+
+  protected readonly headerTitle = this.helper.getPhrase('Calendar');
+  protected event?: CalendarEvent;
+  protected missing?: Missing;
+  protected readonly missingText = missingText;
+
+  /** Whether adding and sharing are in the page's menu */
+  protected abstract readonly hasMenu: boolean;
+  protected readonly hasFooter: boolean = false;
+  protected readonly isLabelled: boolean = false;
+  protected readonly showsStored: boolean = false;
+
+  ngOnInit(): void {
+    this.event = this.eventData();
+    if (!this.event) void this.fetch(this.pushData()?.Id ?? FIRST_EVENT);
+  }
+
+  private async fetch(id: number | string): Promise<void> {
+    const answer = await this.service.getEventById(id);
+    if (isServiceMessage(answer)) this.missing = 'refused';
+    else if (!answer) this.missing = this.globals.isOnline ? 'failed' : 'offline';
+    else {
+      dateEvent(this.helper, answer);
+      this.event = answer;
+    }
+  }
+
+  protected openAndroidOptions(tap: Event): void {
+    this.helper.openOptionsMenu(this, tap, [
+      { label: this.helper.getPhrase('Download', 'Calendar'), event: 'onDownload' },
+      { label: this.helper.getPhrase('Share', 'Calendar'), event: 'onShare' },
+    ]);
+  }
+
+  // Called by that menu
+  onDownload = (): void => this.detail()?.onDownload();
+  onShare = (): void => this.detail()?.onShare();
+}
+
+addIcons({ 'md-velt-options-white': veltAttachmentOptions });

@@ -1,0 +1,43 @@
+import { Component } from '@angular/core';
+import { CalendarService } from '../../services/calendar-service';
+import { EVENT_PAGE, EventPage } from './event-page';
+
+/** An event of the standard calendar */
+@Component({
+  selector: 'page-calendar-detail',
+  imports: [EVENT_PAGE],
+  providers: [CalendarService],
+  templateUrl: './event-page.html',
+})
+export class CalendarDetailPage extends EventPage {
+  static readonly moduleKey = 'calendar';
+  protected override readonly hasMenu = !this.globals.isIOS;
+  protected override readonly hasFooter = this.globals.isIOS;
+}
+
+/** An event of calendar 2.5: only one that is ahead, or came with a message, can be added and shared */
+@Component({
+  selector: 'page-calendar25-detail',
+  imports: [EVENT_PAGE],
+  providers: [CalendarService],
+  templateUrl: './event-page.html',
+})
+export class Calendar25DetailPage extends EventPage {
+  static readonly moduleKey = 'calendar';
+  protected override readonly isLabelled = true;
+
+  protected override get hasMenu(): boolean {
+    return this.isUpcomingEvent() || (!!this.pushData() && !!this.event);
+  }
+}
+
+/** The same for the client TQV */
+@Component({
+  selector: 'page-calendar-detail-tqv',
+  imports: [EVENT_PAGE],
+  providers: [CalendarService],
+  templateUrl: './event-page.html',
+})
+export class CalendarTQVDetailPage extends Calendar25DetailPage {
+  protected override readonly showsStored = true;
+}

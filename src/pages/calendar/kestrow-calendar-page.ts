@@ -1,0 +1,253 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  inject,
+  viewChild,
+  type OnInit,
+} from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import { LatestLoad } from '../../data/latest-load';
+import { Device } from '../../device/device';
+import { AttachmentHost } from '../../panels/attachments/attachment-host';
+import { shownAttachment } from '../../panels/attachments/shown-attachment';
+import { sharedAttachment } from '../../panels/calendar-detail/shared-event';
+import { CalendarOffer } from '../../panels/calendar-offer';
+import type { SharedDocument } from '../../panels/document-host';
+import {
+  CalendarService,
+  type CalendarAttachment,
+  type CalendarEvent,
+} from '../../services/calendar-service';
+import { DeviceCalendar } from '../../services/device-calendar';
+import {
+  veltCalendar,
+  veltCalendarAdd,
+  veltCalendarRemove,
+  veltExpand,
+  veltFilter,
+  veltPlace,
+  veltShare,
+} from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
+import { Slides } from '../../widgets/slides/slides';
+import { explainCalendarAccess } from './calendar-access';
+import { EventCard } from './event-card';
+import { monthsOf, startMonth, type MonthGroup } from './month-groups';
+import { missingText, placeEvent } from './place-event';
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+const TOAST_TIME = 4000;
+
+/** The calendar of the client Kestrow: a slide for each month, reached by finger or by the buttons above */
+@Component({
+  selector: 'page-kestrow-calendar',
+  imports: [EventCard, IonButton, IonContent, IonIcon, NoData, PageHeader, Slides],
+  providers: [CalendarService],
+  templateUrl: './kestrow-calendar-page.html',
+  styleUrl: './kestrow-calendar-page.scss',
+})
+export class KestrowCalendarPage extends AttachmentHost implements OnInit {
+  protected readonly globals = inject(GlobalVars);
+  private readonly device = inject(Device);
+  private readonly service = inject(CalendarService);
+  private readonly deviceCalendar = inject(DeviceCalendar);
+  private readonly injector = inject(Injector);
+  private readonly offer = new CalendarOffer();
+  private readonly latest = new LatestLoad();
+  private readonly slider = viewChild<Slides>('tickerSlider');
+  private readonly yearBar = viewChild<ElementRef<HTMLElement>>('yearBar');
+
+  protected override readonly phrases = 'Calendar';
+  protected override readonly opensStored = () => true;
+  protected readonly headerTitle = this.helper.getPhrase('Calendar');
+  protected readonly tabData = ['Upcoming events', 'Past events'];
+  protected tabSelectedIndex = 0;
+  protected readonly missingText = missingText;
+  protected readonly monthNames = MONTHS;
+  protected readonly noDataIcon = veltCalendar;
+  private readonly pagesize = rowsPerScreen();
+  /** Settled once the user has answered */
+  private readonly access = this.deviceCalendar.requestAccess();
+
+  protected readonly events = new PagedList<CalendarEvent>({
+    load: (shown) => {
+      if (shown.length === 0) this.offset = 0;
+      const tab = this.tabSelectedIndex === 0 ? 'upcoming' : 'past';
+      return this.service.getEventData(tab, this.pagesize, this.offset);
+    },
+    place: (event) => placeEvent(this.globals, this.helper, event),
+    idOf: ({ Id }) => Id,
+    isLast: ({ length }) => length < this.pagesize,
+    received: (answer) => {
+      this.helper.announceMessage(answer);
+      if (Array.isArray(answer)) this.offset += answer.length;
+      this.groupEvents();
+    },
+  });
+  private offset = 0;
+
+  /** The slides */
+  protected months: MonthGroup[] = [];
+  protected years: number[] = [];
+  protected year = 0;
+  /** The chosen button, 1 to 12 */
+  protected month?: number;
+  protected heading = '';
+
+  /** The events that the phone's calendar holds */
+  protected downloaded = new Set<number>();
+  /** Until the calendar has been read there is nothing to add */
+  protected isAllEventAdded = true;
+  private readonly changing = new Set<number>();
+  private eventOfFile?: CalendarEvent;
+  private toast?: HTMLIonToastElement;
+
+  constructor() {
+    super();
+    addIcons({ veltCalendarAdd, veltCalendarRemove, veltExpand, veltFilter, veltPlace, veltShare });
+    inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.lookForEvents()));
+  }
+
+  ngOnInit(): void {
+    void this.getEventData();
+  }
+
+  protected selectedTab(index: number): void {
+    this.tabSelectedIndex = index;
+    void this.getEventData();
+  }
+
+  /** The first page is shown at once, the others join it */
+  private async getEventData(): Promise<void> {
+    const isCurrent = this.latest.start();
+    this.year = new Date().getFullYear();
+    this.years = [this.year];
+    this.months = [];
+    this.month = undefined;
+    this.heading = '';
+    let hasMore = await this.events.start();
+    if (!isCurrent()) return;
+    const first = startMonth(this.months, new Date());
+    if (first) this.goTo(first, true);
+    while (hasMore) hasMore = await this.events.more();
+    if (isCurrent()) await this.lookForEvents();
+  }
+
+  private groupEvents(): void {
+    this.months = monthsOf(this.events.groups);
+    this.years = [...new Set([this.years[0]!, ...this.months.map(({ year }) => year)])];
+  }
+
+  private async lookForEvents(): Promise<void> {
+    await this.access;
+    const { rows } = this.events;
+    const there = await this.deviceCalendar.holding(rows);
+    if (rows !== this.events.rows || rows.length === 0) return;
+    this.downloaded = there;
+    this.checkAllAdded();
+  }
+
+  private checkAllAdded(): void {
+    this.isAllEventAdded = this.events.rows.every(({ Id }) => this.downloaded.has(Id));
+  }
+
+  /** A year shows its months; the slides stay where they are */
+  protected selectedYearGroup(year: number): void {
+    this.year = year;
+    this.month = undefined;
+  }
+
+  protected groupOf = (month: number): MonthGroup | undefined =>
+    this.months.find((group) => group.year === this.year && group.month === month);
+
+  protected selectedMonthGroup(month: number): void {
+    const group = this.groupOf(month);
+    if (group) this.goTo(group);
+  }
+
+  private goTo(group: MonthGroup, isAtOnce = false): void {
+    this.tickerChange(group);
+    const move = () => this.slider()?.slideTo(this.months.indexOf(group), isAtOnce);
+    afterNextRender(move, { injector: this.injector });
+  }
+
+  /** Year, month and heading follow the slide */
+  protected tickerChange(group: MonthGroup | undefined): void {
+    if (!group) return;
+    const isOtherYear = group.year !== this.year;
+    ({ year: this.year, month: this.month, name: this.heading } = group);
+    if (isOtherYear) afterNextRender(() => this.showYear(), { injector: this.injector });
+  }
+
+  private showYear(): void {
+    const chosen = this.yearBar()?.nativeElement.querySelector('.active-year-group-button');
+    chosen?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }
+
+  protected async onAddAllEvent(): Promise<void> {
+    if (!(await this.offer.open())) return;
+    void this.tell('All events added to your device calendar.');
+    await this.lookForEvents();
+  }
+
+  /** Offers to add the first event of the list */
+  protected onFilter(): void {
+    const [first] = this.events.rows;
+    if (first) void this.offer.open(first);
+  }
+
+  /** The phone's calendar decides: what it holds already counts as added, what it has no more as removed */
+  protected async onDownload(event: CalendarEvent): Promise<void> {
+    const { Id } = event;
+    if (this.changing.has(Id)) return;
+    this.changing.add(Id);
+    try {
+      if (!(await this.deviceCalendar.requestAccess()))
+        return explainCalendarAccess(this.helper, this.device);
+      const isThere = this.downloaded.has(Id);
+      if (isThere) await this.deviceCalendar.remove(event);
+      else await this.deviceCalendar.add([event]);
+      if (isThere) this.downloaded.delete(Id);
+      else this.downloaded.add(Id);
+      this.checkAllAdded();
+      void this.tell(`Event has been ${isThere ? 'removed from' : 'added to'} your device calendar. `);
+    } catch (error) {
+      console.warn('Calendar:', error);
+      this.helper.createAlert(this, '', this.helper.getPhrase('NotChanged', 'Calendar'));
+    } finally {
+      this.changing.delete(Id);
+    }
+  }
+
+  private async tell(message: string): Promise<void> {
+    const { toastController } = await import('../../common/helper/overlays');
+    const toast = await toastController.create({
+      message,
+      cssClass: 'calendar-toast-message',
+      duration: TOAST_TIME,
+      buttons: [{ text: 'Dismiss', role: 'cancel' }],
+    });
+    await this.toast?.dismiss();
+    this.toast = toast;
+    await toast.present();
+  }
+
+  protected openFile(event: CalendarEvent, { Location, FileName }: CalendarAttachment): void {
+    this.eventOfFile = event;
+    this.openAttachment(shownAttachment(Location, FileName, 'Calendar'));
+  }
+
+  protected override get sharedDocument(): SharedDocument | undefined {
+    if (!this.eventOfFile || !this.currentFileOpen) return undefined;
+    return sharedAttachment(this.eventOfFile, this.currentFileOpen, this.globals.isIOS);
+  }
+}

@@ -1,0 +1,25 @@
+import { readDate } from '../../common/helper/dates';
+import type { GlobalVars } from '../../common/global-vars';
+import { currentLanguage } from '../../common/helper/phrases';
+import type { Helper } from '../../helper/helper';
+import type { Missing } from '../../data/list-of';
+import type { CalendarEvent } from '../../services/calendar-service';
+
+/** Gives an event its date as lists show it */
+export function dateEvent(helper: Helper, event: CalendarEvent): void {
+  event.DisplayDate = helper.getEventDisplayDate(event, helper.getDateFormatWithoutYear(), true);
+}
+
+/** Dates an event and names its month; null when the date can't be read */
+export function placeEvent(globals: GlobalVars, helper: Helper, event: CalendarEvent): string | null {
+  const date = readDate(event.EventDate || 'none');
+  if (!date) return null;
+  dateEvent(helper, event);
+  const month = helper.dateFormat(date, globals.generalSettings.yearMonthFormat);
+  // Spanish writes its months small
+  return currentLanguage(globals).startsWith('es') ? month.toLowerCase() : month;
+}
+
+/** What stands in place of the events; "" leaves a failure to the one line for all places without content */
+export const missingText = (reason: Missing | undefined, emptyText: string): string =>
+  reason === 'offline' ? 'No internet connection' : reason === 'empty' ? emptyText : '';

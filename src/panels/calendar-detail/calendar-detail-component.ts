@@ -1,0 +1,159 @@
+import { Component, DestroyRef, effect, inject, input, untracked } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { ShareChannel } from '../../device/device';
+import { Device } from '../../device/device';
+import { LatestLoad } from '../../data/latest-load';
+import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { DeviceCalendar } from '../../services/device-calendar';
+import { Markup } from '../../widgets/markup/markup';
+import { AttachmentHost } from '../attachments/attachment-host';
+import { AttachmentList } from '../attachments/attachment-list';
+import { shownAttachment, type ShownAttachment } from '../attachments/shown-attachment';
+import { CalendarOffer } from '../calendar-offer';
+import type { SharedDocument } from '../document-host';
+import { eventMailLines, eventSubject, eventText, sharedAttachment } from './shared-event';
+
+/** An event of the financial calendar with all that there is to do with it */
+@Component({
+  selector: 'app-calendar-detail',
+  imports: [AttachmentList, Markup],
+  providers: [CalendarService],
+  templateUrl: './calendar-detail-component.html',
+  styleUrl: './calendar-detail-component.scss',
+})
+export class CalendarDetailComponent extends AttachmentHost {
+  protected readonly globals = inject(GlobalVars);
+  private readonly service = inject(CalendarService);
+  private readonly deviceCalendar = inject(DeviceCalendar);
+  private readonly latest = new LatestLoad();
+  protected readonly offer = new CalendarOffer();
+
+  readonly event = input<CalendarEvent>();
+  /** A heading for each part, and a row for the link, as calendar 2.5 has them */
+  readonly isLabelled = input(false);
+  /** Buttons to add and share the event below it; else they are in the page's menu */
+  readonly hasFooter = input(false);
+  readonly showsStored = input(false);
+
+  protected override readonly phrases = 'Calendar';
+  protected override readonly opensStored = () => this.showsStored();
+  protected displayDate = '';
+  protected attachments: ShownAttachment[] = [];
+  /** The phone's calendar holds the event */
+  protected isDownloaded = false;
+
+  constructor() {
+    super();
+    effect(() => {
+      const event = this.event();
+      untracked(() => this.show(event));
+    });
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.look()));
+  }
+
+  private show(event?: CalendarEvent): void {
+    this.isDownloaded = false;
+    this.offer.forget();
+    this.showAttachments(event);
+    if (!event) return;
+    const mask = this.globals.generalSettings.shortDateFormat;
+    this.displayDate = this.helper.getEventDisplayDate(event, mask);
+    void this.look();
+    if (!event.EventAttachments) void this.loadAttachments(event);
+  }
+
+  /** The answer belongs to its event, whichever is on screen by then */
+  private async loadAttachments(event: CalendarEvent): Promise<void> {
+    const answer = await this.service.getEventAttachment(event.Id);
+    if (!Array.isArray(answer) || answer.length === 0) return;
+    event.EventAttachments = answer;
+    if (event === this.event()) this.showAttachments(event);
+  }
+
+  private showAttachments(event?: CalendarEvent): void {
+    this.attachments = (event?.EventAttachments ?? []).map(({ Location, FileName }) =>
+      shownAttachment(Location, FileName, 'Calendar'),
+    );
+  }
+
+  /** Whether the phone's calendar holds the event; one that can't be read changes nothing */
+  private async look(): Promise<void> {
+    const event = this.event();
+    const isCurrent = this.latest.start();
+    if (!event) return;
+    const isThere = await this.deviceCalendar.holds(event).catch(() => undefined);
+    if (isCurrent() && isThere !== undefined) this.isDownloaded = isThere;
+  }
+
+  protected labelOf(key: string, section = 'Calendar'): string {
+    const label = this.helper.getPhrase(key, section);
+    return this.isLabelled() ? label.toUpperCase() : label;
+  }
+
+  protected isBlank = (text?: string | null): boolean => !text?.trim();
+
+  // Called by the footer and by the menus of the pages
+
+  onDownload(): void {
+    const event = this.event();
+    if (event) void this.add(event);
+  }
+
+  private async add(event: CalendarEvent): Promise<void> {
+    const isRepeated = this.isDownloaded && this.isLabelled();
+    const isAdded = await this.offer.open(event);
+    if (!isAdded || isRepeated || event !== this.event()) return;
+    // A look that is still under way may know less
+    this.latest.start();
+    this.isDownloaded = true;
+    this.offer.tell();
+  }
+
+  onShare(tap?: Event): void {
+    if (!this.event()) return;
+    if (this.globals.isIOS) this.helper.showSharePopup(this, tap);
+    else this.helper.showDynamicSharePopup(this, tap, this.helper.getShareTitle());
+  }
+
+  // Called by the share sheets
+
+  sendViaEmail(): void {
+    const event = this.event();
+    if (event) void this.sendMail(event);
+  }
+  tweetThis = (): void => this.shareEvent('twitter');
+  sendViaWhatsApp = (): void => this.shareEvent('whatsapp');
+  sendViaFB = (): void => this.shareEvent('facebook');
+
+  private shareEvent(channel: ShareChannel): void {
+    const event = this.event();
+    if (!event) return;
+    const text = `${this.companyName} - ${eventText(event)}`;
+    this.helper.shareMessage(channel, text, this.helper.getAppUrl());
+  }
+
+  private async sendMail(event: CalendarEvent): Promise<void> {
+    const { cleanHtml } = await import('../../widgets/markup/clean-html');
+    const text = document.createElement('div');
+    text.append(cleanHtml(event.Text ?? ''));
+    const lines = eventMailLines(this.helper, {
+      event,
+      markup: text.innerHTML,
+      file: this.service.fileAddress(event.Id),
+      companyName: this.companyName,
+      isIOS: this.globals.isIOS,
+    });
+    this.helper.sendMail({ subject: `${this.companyName} - ${eventSubject(event)}`, lines });
+  }
+
+  /** All four, whatever the company allows elsewhere */
+  protected override get shareButtons() {
+    return this.helper.getDocumentShareButtons([]);
+  }
+
+  protected override get sharedDocument(): SharedDocument | undefined {
+    const event = this.event();
+    if (!event || !this.currentFileOpen) return undefined;
+    return sharedAttachment(event, this.currentFileOpen, this.globals.isIOS);
+  }
+}
