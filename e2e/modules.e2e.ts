@@ -63,9 +63,9 @@ for (const [module, other, first, late] of choices) {
     await app.openModule(module);
     await app.settled();
     const answers = await app.hold(late);
-    await app.top.getByRole('button', { name: other, exact: true }).tap();
+    await app.top.getByRole('button', { name: other }).first().tap();
     await expect.poll(() => answers.waiting).toBeGreaterThan(0);
-    await app.top.getByRole('button', { name: first, exact: true }).tap();
+    await app.top.getByRole('button', { name: first }).first().tap();
     await app.settled();
     const shown = await screen(app);
     await answers.release();
