@@ -15,6 +15,7 @@ import {
 import type { EChartsType } from 'echarts/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
+import { NoData } from '../no-data/no-data';
 import type { ChartSeries, ChartSettings } from './chart-model';
 import { chartOption } from './chart-option';
 import { chartText } from './chart-text';
@@ -29,7 +30,7 @@ import { columnsOf } from './columns';
  */
 @Component({
   selector: 'app-chart',
-  imports: [NgTemplateOutlet],
+  imports: [NgTemplateOutlet, NoData],
   templateUrl: './chart.html',
   styleUrl: './chart.scss',
 })
