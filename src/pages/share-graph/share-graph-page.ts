@@ -55,7 +55,6 @@ export class ShareGraphPage implements OnInit {
   protected readonly data = inject(ShareGraphData);
   private readonly userSettings = new SettingsWatch(this.globals);
   private timer?: ReturnType<typeof setInterval>;
-  private isLoaded = false;
   private refresher?: HTMLIonRefresherElement;
 
   moduleName: 'sharegraph' | 'bondgraph' = 'sharegraph';
@@ -93,19 +92,23 @@ export class ShareGraphPage implements OnInit {
     this.currentInstrument = bond
       ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)
       : this.shares[0];
+    // The answers are on their way while the page is drawn
+    this.show(true);
   }
 
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
-    const { currency, language } = this.userSettings.changes();
+    const changes = this.userSettings.changes();
+    if (Object.values(changes).includes(true)) this.show(changes.currency || changes.language);
+  }
+
+  private show(isOutdated: boolean): void {
     // A new list, so that the tabs read in the user's language
     this.shares = [...this.shares];
     this.showPeriods();
     this.showChart();
-    if ((!this.isLoaded || currency || language) && this.currentInstrument)
-      this.selectedTab(this.currentInstrument, true);
+    if (isOutdated && this.currentInstrument) this.selectedTab(this.currentInstrument, true);
     else this.showFigures();
-    this.isLoaded = true;
   }
 
   ionViewDidEnter(): void {
