@@ -14,6 +14,7 @@ interface ModuleKind {
   needsConnection?: boolean;
   /** The page gets the key as its parameter `module` */
   getsKey?: boolean;
+  drawsCharts?: boolean;
   /** What a push message about the module opens: a page by its name in the page table, or the item itself */
   message?: MessageTarget;
 }
@@ -38,7 +39,11 @@ const KINDS: Record<string, ModuleKind> = {
   contact: { page: 'contacts', section: 'contacts' },
   dynamic: { getsKey: true },
   creditratings: { getsKey: true },
-  historicalprice: { needsConnection: true },
+  sharegraph: { drawsCharts: true },
+  bondgraph: { drawsCharts: true },
+  factsheet: { drawsCharts: true },
+  dividend: { drawsCharts: true },
+  historicalprice: { needsConnection: true, drawsCharts: true },
   investmentcalculator: { needsConnection: true },
   watchlist: { needsConnection: true },
   indices: { needsConnection: true },
@@ -63,6 +68,8 @@ export function pageName(globals: Settings, key: string): string {
 
 export const isDisabledOffline = ({ isOnline }: Pick<GlobalVars, 'isOnline'>, key: string): boolean =>
   !isOnline && kindOf(key).needsConnection === true;
+
+export const drawsCharts = (key: string): boolean => kindOf(key).drawsCharts === true;
 
 export const pageParams = (key: string): { module: string } | undefined =>
   kindOf(key).getsKey ? { module: key } : undefined;

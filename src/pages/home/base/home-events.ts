@@ -1,7 +1,8 @@
-import { Injectable, inject } from '@angular/core';
+import { ApplicationRef, Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
 import type { PushPayload } from '../../../common/live-references';
+import { drawsCharts } from '../../../common/modules';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { SignedInUser } from '../../../providers/signed-in-user';
@@ -13,14 +14,12 @@ import { FirstRun } from './first-run';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 
-/** Modules whose pages draw charts */
-const CHART_MODULES = ['sharegraph', 'bondgraph', 'factsheet', 'historicalprice', 'dividend'];
-
 /** What a home does for the application as a whole, once the prices are on their way */
 @Injectable({ providedIn: 'root' })
 export class HomeEvents {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
+  private readonly application = inject(ApplicationRef);
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
   private readonly backKey = inject(BackKey);
@@ -40,7 +39,8 @@ export class HomeEvents {
     await this.user.restore();
     this.links.follow();
     const modules = this.globals.configData?.common?.modules ?? {};
-    if (CHART_MODULES.some((key) => modules[key] && this.helper.getPage(key))) void warmUpCharts();
+    if (Object.keys(modules).some((key) => drawsCharts(key) && this.helper.getPage(key)))
+      void warmUpCharts(this.application);
   }
 
   /** Opens what a push message is about */
