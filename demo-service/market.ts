@@ -99,6 +99,8 @@ const RATES: Record<string, number> = {
   NOK: 10.8, DKK: 6.87, ISK: 138, RUB: 92, CNY: 7.2, TWD: 32, VND: 25300, INR: 83.5, QAR: 3.64, KWD: 0.307,
 }; // prettier-ignore
 
+export const currencies = Object.keys(RATES);
+
 export const rate = (from: string, to: string): number => (to ? (RATES[to] ?? 1) / (RATES[from] ?? 1) : 1);
 
 const DAY = 86_400_000;

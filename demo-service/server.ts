@@ -6,6 +6,7 @@ import { accountRoutes } from './families/accounts';
 import { calendarRoutes } from './families/calendar';
 import { chartDataRoutes } from './families/chart-data';
 import { companyRoutes } from './families/company';
+import { currencyRoutes } from './families/currencies';
 import { disclosureRoutes } from './families/disclosures';
 import { dividendRoutes } from './families/dividends';
 import { downloadRoutes } from './families/download';
@@ -33,6 +34,7 @@ const routes: Route[] = [
   ...calendarRoutes,
   ...chartDataRoutes,
   ...companyRoutes,
+  ...currencyRoutes,
   ...disclosureRoutes,
   ...dividendRoutes,
   ...downloadRoutes,

@@ -37,6 +37,7 @@ export class GlobalVars {
   androidStoreUrl = '';
   makerSiteUrl = '';
   makerSiteName = '';
+  legalTermsUrl = '';
   /** Names its files with "http://" but serves them safely */
   newsFeedHost = '';
 

@@ -62,6 +62,8 @@ export interface HomeView {
   navCtrl: Navigation;
   modules: ModuleMenuEntry[];
   getTickerData(isFirstLoad?: boolean): void;
+  /** Makes side menu, quick menu and captions anew, and stores the general settings */
+  buildMenus(): void;
   hideLeftMenu(): void;
   /** Opens what a push message is about */
   onReceiverPushMessage(payload: PushPayload): void;

@@ -108,8 +108,9 @@ export interface CommonSettings {
   markets?: MarketConfig[];
   currencies?: { code: string; decimaldigits: number }[];
   customcurrency?: CustomCurrency;
-  enabledcurrencies?: string[];
-  enabledlanguages?: string[];
+  /** A list, or a text with commas */
+  enabledcurrencies?: string[] | string;
+  enabledlanguages?: string[] | string;
   preferedlanguages?: string;
   useeasternarabicnumbers?: boolean;
   watchlistindicesdisabled?: boolean | null;

@@ -57,6 +57,7 @@ export class PageStack implements Navigation, Popovers {
   private readonly keys = new WeakMap<Element, string>();
   private readonly wantedKeys = new WeakMap<object, string>();
   private pushing?: Promise<unknown>;
+  private popping?: Promise<void>;
   private opening?: PageLoader;
 
   constructor() {
@@ -104,7 +105,13 @@ export class PageStack implements Navigation, Popovers {
     for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
   }
 
-  async pop(): Promise<void> {
+  /** Goes back one page, however often that is asked for while the page is on its way out */
+  pop(): Promise<void> {
+    this.popping ??= this.goBack().finally(() => (this.popping = undefined));
+    return this.popping;
+  }
+
+  private async goBack(): Promise<void> {
     const { nav } = this.stack;
     if (await nav?.canGoBack()) await nav?.pop();
   }

@@ -2,8 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { setBackButtonText } from '../common/helper/back-button-text';
 import { applyLocale } from '../common/helper/dates';
-import { getLanguageCode, getPhrase } from '../common/helper/phrases';
+import { getLanguageCode, getPhrase, languageFileCode } from '../common/helper/phrases';
 import { setDocumentLanguage } from '../common/helper/text-direction';
+import type { LanguageFile, LocaleRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { Device } from '../device/device';
 import { AppConfigService, TranslationService } from './app-config-service';
@@ -50,13 +51,35 @@ export class StartUp {
   }
 
   private async loadPhrases(): Promise<void> {
-    const code = setDocumentLanguage(this.globals, this.globals.generalSettings.language.value);
-    const phrases = this.translations.load(code);
-    await this.storesReady;
+    const { value } = this.globals.generalSettings.language;
+    // The home may come up before its texts
+    setDocumentLanguage(this.globals, value);
+    const words = await this.fetchWords(value);
     void this.store.get<string>('pns_registrationId').then((id = '') => (this.globals.registrationId = id));
-    const locales = (await this.locales) ?? null;
-    this.globals.phrasesData = await phrases;
-    setBackButtonText(getPhrase(this.globals, 'Back'));
-    applyLocale(this.globals.generalSettings, this.globals.deviceLocale, locales);
+    this.speak(words);
   }
+
+  /** All that it takes to speak a language; nothing changes yet */
+  async fetchWords(language: string): Promise<Words> {
+    const phrases = this.translations.load(languageFileCode(language));
+    const locales = (await this.locales) ?? (await this.config.getLocalesData());
+    return { language, phrases: await phrases, locales };
+  }
+
+  /** Changes texts, direction, separators and date masks in one step */
+  speak({ language, phrases, locales }: Words): void {
+    const { globals } = this;
+    globals.generalSettings.language.value = language;
+    globals.phrasesData = phrases;
+    setDocumentLanguage(globals, language);
+    setBackButtonText(getPhrase(globals, 'Back'));
+    applyLocale(globals.generalSettings, globals.deviceLocale, locales);
+  }
+}
+
+interface Words {
+  language: string;
+  /** Null when the language's file can't be read */
+  phrases: LanguageFile | null;
+  locales: Record<string, LocaleRecord> | null;
 }

@@ -22,6 +22,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   reports: () => import('../pages/reports/reports-page').then((file) => file.ReportsPage),
   presentationReports: () =>
     import('../pages/reports/presentation-reports-page').then((file) => file.PresentationReportsPage),
+  settings: () => import('../pages/settings/settings-page').then((file) => file.SettingsPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
   pushmanager: () => import('../pages/push-manager/push-manager-page').then((file) => file.PushManagerPage),
   signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),

@@ -39,6 +39,14 @@ import veltCalendarRemoveFile from './velt-calendar-remove.svg';
 import veltFilterFile from './velt-filter.svg';
 import veltPlaceFile from './velt-place.svg';
 import veltExpandFile from './velt-expand.svg';
+import veltSettingCurrencyFile from './velt-setting-currency.svg';
+import veltSettingDecimalFile from './velt-setting-decimal.svg';
+import veltSettingLanguageFile from './velt-setting-language.svg';
+import veltSettingQuickmenuFile from './velt-setting-quickmenu.svg';
+import veltSettingNotificationFile from './velt-setting-notification.svg';
+import veltSettingMenuimageFile from './velt-setting-menuimage.svg';
+import veltDownloadSmallFile from './velt-download-small.svg';
+import veltHandleFile from './velt-handle.svg';
 
 /** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
@@ -84,3 +92,11 @@ export const veltCalendarRemove = /* @__PURE__ */ svg(veltCalendarRemoveFile);
 export const veltFilter = /* @__PURE__ */ svg(veltFilterFile);
 export const veltPlace = /* @__PURE__ */ svg(veltPlaceFile);
 export const veltExpand = /* @__PURE__ */ svg(veltExpandFile);
+export const veltSettingCurrency = /* @__PURE__ */ svg(veltSettingCurrencyFile);
+export const veltSettingDecimal = /* @__PURE__ */ svg(veltSettingDecimalFile);
+export const veltSettingLanguage = /* @__PURE__ */ svg(veltSettingLanguageFile);
+export const veltSettingQuickmenu = /* @__PURE__ */ svg(veltSettingQuickmenuFile);
+export const veltSettingNotification = /* @__PURE__ */ svg(veltSettingNotificationFile);
+export const veltSettingMenuimage = /* @__PURE__ */ svg(veltSettingMenuimageFile);
+export const veltDownloadSmall = /* @__PURE__ */ svg(veltDownloadSmallFile);
+export const veltHandle = /* @__PURE__ */ svg(veltHandleFile);

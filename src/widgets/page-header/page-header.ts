@@ -33,12 +33,17 @@ defineCustomElement();
   imports: [IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
   templateUrl: './page-header.html',
   styleUrl: './page-header.scss',
-  host: { '[class.tight]': 'fit() !== "roomy"', '[class.small]': 'fit() === "small"' },
+  host: {
+    '[class.tight]': 'hasBack() && fit() !== "roomy"',
+    '[class.small]': 'fit() === "small"',
+  },
 })
 export class PageHeader {
   readonly pageTitle = input.required<string>();
   /** Off while something else takes the place of title and buttons, a search field for example */
   readonly hasBar = input(true);
+  /** Off on pages that are left by "Cancel" or "Done" */
+  readonly hasBack = input(true);
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
   private readonly width = signal(0);
 
@@ -59,7 +64,7 @@ export class PageHeader {
       // Measured with the classes in place, before anything is painted
       host.classList.remove('tight', 'small');
       if (!isCut()) return this.fit.set('roomy');
-      host.classList.add('tight');
+      if (this.hasBack()) host.classList.add('tight');
       this.fit.set(isCut() ? 'small' : 'tight');
     });
   }

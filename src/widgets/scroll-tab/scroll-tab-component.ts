@@ -19,9 +19,10 @@ import type { ByLanguage } from '../../common/records';
             dir="auto"
             [class.btn-active]="tab.id === currentId() + ''"
             [attr.aria-pressed]="tab.id === currentId() + ''"
+            [disabled]="isDisabled()(tab.entry)"
             (click)="selectedTab.emit(tab.entry)"
           >
-            {{ tab.displayName }}
+            {{ caption(tab.entry) }}
           </button>
         }
       </div>
@@ -37,18 +38,12 @@ export class ScrollTabComponent<Entry extends object> {
   /** The field with the caption: names by language, a phrase ("Report/Loading") or a text */
   readonly nameField = input<string>('name');
   readonly fewest = input(2);
+  readonly isDisabled = input<(entry: Entry) => boolean>(() => false);
   readonly selectedTab = output<Entry>();
 
   private readonly globals = inject(GlobalVars);
   protected readonly tabs = computed(() =>
-    this.data().map((entry) => {
-      const fields = entry as Record<string, unknown>;
-      return {
-        entry,
-        id: String(fields[this.idField()]),
-        displayName: this.caption(fields[this.nameField()]),
-      };
-    }),
+    this.data().map((entry) => ({ entry, id: String(fieldOf(entry, this.idField())) })),
   );
 
   constructor() {
@@ -63,8 +58,12 @@ export class ScrollTabComponent<Entry extends object> {
     });
   }
 
-  private caption(name: unknown): string {
+  /** Asked for each time: the language may change while the page lies below the settings */
+  protected caption(entry: Entry): string {
+    const name = fieldOf(entry, this.nameField());
     if (typeof name === 'string') return getNamedPhrase(this.globals, name) ?? name;
     return byLanguage(this.globals, name as ByLanguage) ?? '';
   }
 }
+
+const fieldOf = (entry: object, field: string): unknown => (entry as Record<string, unknown>)[field];

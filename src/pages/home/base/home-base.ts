@@ -82,7 +82,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   ionViewWillEnter(): void {
     const { language, currency, separators } = this.settings.changes();
     if (language) {
-      this.nameModules();
+      this.buildMenus();
       if (this.options.offersDownloadByLanguage)
         void this.events().then((events) => events.languageChanged());
     }
@@ -119,25 +119,18 @@ export abstract class HomeBase implements HomeView, OnInit {
     void this.events().then((events) => events.openPushMessage(payload));
   }
 
-  private buildMenus(): void {
+  /** To be called again when the user has changed the language or the quick menu */
+  buildMenus(): void {
     const { globals, helper } = this;
+    const modules = globals.configData?.common?.modules ?? {};
     const entries = sideMenuEntries(globals, helper);
-    globals.pushManager = !!globals.configData?.common?.modules?.['pushmanager'];
+    globals.pushManager = !!modules['pushmanager'];
     globals.generalSettings.quickMenu.defaultOrder = defaultQuickMenu(globals, helper);
     this.modules = quickMenu(globals, helper, entries);
     if (globals.root) globals.root.leftMenuModules = entries;
-    this.nameModules();
+    const keys = [...Object.keys(modules), ...entries.map(({ moduleName }) => moduleName)];
+    const names = keys.map((key) => [key, helper.getDisplayModuleName(key)]);
+    if (globals.root) globals.root.modulesDisplayName = Object.fromEntries(names) as Record<string, string>;
     this.config.setGeneralSettingsData();
-  }
-
-  /** Captions follow the language without building the menus anew */
-  private nameModules(): void {
-    const { root, configData } = this.globals;
-    const keys = [
-      ...Object.keys(configData?.common?.modules ?? {}),
-      ...(root?.leftMenuModules ?? []).map(({ moduleName }) => moduleName),
-    ];
-    const names = keys.map((key) => [key, this.helper.getDisplayModuleName(key)]);
-    if (root) root.modulesDisplayName = Object.fromEntries(names) as Record<string, string>;
   }
 }

@@ -69,12 +69,14 @@ export function quickMenu(
 ): ModuleMenuEntry[] {
   const { isDefault, customOrder, defaultOrder } = globals.generalSettings.quickMenu;
   if (isDefault || customOrder.length === 0) return defaultOrder;
-  customOrder.forEach((entry, index) => {
-    const { moduleName } = entry;
+  // Its entries are those of the company's order too, which stays as it is
+  return customOrder.map(({ moduleName }, index) => {
     const group = sideMenu.find((other) => other.isStackModule && other.moduleName === moduleName);
-    entry.displayName = helper.getDisplayModuleName(moduleName) || (group?.displayName ?? '');
-    entry.component = group?.component ?? helper.getPage(moduleName);
-    entry.orientation = globals.isTablet && index < 4 ? 'all' : 'portrait';
+    return {
+      moduleName,
+      displayName: helper.getDisplayModuleName(moduleName) || (group?.displayName ?? ''),
+      component: group?.component ?? helper.getPage(moduleName),
+      orientation: globals.isTablet && index < 4 ? 'all' : 'portrait',
+    };
   });
-  return customOrder;
 }

@@ -1,0 +1,13 @@
+import { currencies } from '../market';
+import type { Route } from '../router';
+
+/** What prices can be converted into, named in the user's language */
+export const currencyRoutes: Route[] = [
+  [
+    /^api\/v1\/currencies\/([\w-]+)$/,
+    (_, language) => {
+      const names = new Intl.DisplayNames([language!], { type: 'currency' });
+      return currencies.map((code) => ({ Code: code, Name: names.of(code) }));
+    },
+  ],
+];

@@ -1,0 +1,47 @@
+import { Component, input, model } from '@angular/core';
+import { Flag } from './flag';
+
+export interface Choice {
+  value: string;
+  label: string;
+  /** A currency's code stands before its name, in the company's wording, and its flag before both */
+  currency?: { code: string; shown: string };
+}
+
+/** One of several: `<app-choice-list name="Currency" [choices]="currencies" [(chosen)]="code" />` */
+@Component({
+  selector: 'app-choice-list',
+  imports: [Flag],
+  template: `
+    <div class="list" role="radiogroup" [attr.aria-label]="name()">
+      @for (choice of choices(); track choice.value) {
+        <div>
+          <label>
+            @if (choice.currency) {
+              <app-flag [code]="choice.currency.code" />
+            }
+            <span class="label">
+              @if (choice.currency) {
+                <b>{{ choice.currency.shown }}</b> -
+              }
+              <bdi>{{ choice.label }}</bdi>
+            </span>
+            <input
+              type="radio"
+              [name]="name()"
+              [value]="choice.value"
+              [checked]="choice.value === chosen()"
+              (change)="chosen.set(choice.value)"
+            />
+          </label>
+        </div>
+      }
+    </div>
+  `,
+  styleUrls: ['./settings.scss', './choice-list.scss'],
+})
+export class ChoiceList {
+  readonly name = input.required<string>();
+  readonly choices = input.required<Choice[]>();
+  readonly chosen = model.required<string>();
+}

@@ -1,0 +1,59 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../helper/helper';
+import { AppConfigService } from '../../providers/app-config-service';
+import { PageStack } from '../../providers/page-stack';
+import { PageHeader } from '../../widgets/page-header/page-header';
+
+/** A switch for each module that sends messages */
+@Component({
+  selector: 'page-setting-notifications',
+  imports: [IonButton, IonContent, IonToggle, PageHeader],
+  templateUrl: './notifications-page.html',
+  styleUrl: './settings.scss',
+})
+export class NotificationsPage {
+  static readonly moduleKey = 'notification';
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly config = inject(AppConfigService);
+  private readonly pages = inject(PageStack);
+
+  protected readonly pushModules = this.globals.configData?.common?.pushmodules ?? [];
+  /** The switches as they stand; kept with "Done" */
+  protected readonly pushState: Record<string, boolean> = {};
+  protected hideBtnDone = true;
+
+  constructor() {
+    // What is off has an entry too, so that the stored choice and the switches can be compared
+    for (const module of this.pushModules) this.pushState[module] = this.stored[module] ||= false;
+  }
+
+  protected text = (key: string): string => this.helper.getPhrase(key, 'Settings');
+
+  protected onChange(module: string, isOn: boolean): void {
+    this.pushState[module] = isOn;
+    this.hideBtnDone = JSON.stringify(this.stored) === JSON.stringify(this.pushState);
+  }
+
+  protected onCancel(): void {
+    void this.pages.pop();
+  }
+
+  protected onDone(): void {
+    if (!this.globals.isNativeMode) return;
+    Object.assign(this.stored, this.pushState);
+    this.config.setGeneralSettingsData();
+    this.hideBtnDone = true;
+    this.helper.checkPushPermission();
+    void this.pages.pop();
+  }
+
+  private get stored(): Record<string, boolean> {
+    return this.globals.generalSettings.pushNotifications;
+  }
+}

@@ -1,0 +1,13 @@
+import type { GlobalVars } from '../../common/global-vars';
+
+type Languages = GlobalVars['language'];
+
+/** The languages that the company offers. Those that it prefers, given by how they begin ("en,ar"), come first. */
+export function offeredLanguages(all: Languages, enabled: string[] | string = '', preferred = ''): Languages {
+  const languages = all.filter(({ value }) => enabled.length === 0 || enabled.includes(value));
+  preferred.split(',').forEach((beginning, place) => {
+    const index = beginning ? languages.findIndex(({ value }) => value.startsWith(beginning)) : -1;
+    if (index >= 0) languages.splice(place, 0, ...languages.splice(index, 1));
+  });
+  return languages;
+}

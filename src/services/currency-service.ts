@@ -1,0 +1,43 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { currentLanguage } from '../common/helper/phrases';
+import type { ServiceMessage } from '../common/records';
+import { CachedRecords } from '../data/cached-records';
+import { listOf } from '../data/list-of';
+import { Requests, dataOr } from '../data/requests';
+
+export interface Currency {
+  Code: string;
+  /** In the language that was asked for */
+  Name: string;
+}
+
+const isCurrency = (currency: unknown): currency is Currency => {
+  const { Code } = (currency ?? {}) as Partial<Currency>;
+  return typeof Code === 'string' && Code !== '';
+};
+
+/** The currencies into which the data service converts */
+@Injectable({ providedIn: 'root' })
+export class CurrencyService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly cache = inject(CachedRecords);
+
+  /** Empty without an answer: rates change, so an old list isn't offered again */
+  async getCurrenciesData(): Promise<Currency[] | ServiceMessage> {
+    const { servicesUrl, currencyStorageTTL } = this.globals;
+    const language = currentLanguage(this.globals);
+    const answer = await this.cache.load({
+      key: `currencies_${language}`,
+      timeToLive: currencyStorageTTL,
+      keep: (currencies) => currencies.length > 0,
+      request: () =>
+        this.requests.send(`${servicesUrl}currencies/${language}`, {
+          accept: listOf(isCurrency),
+          onlineOnly: false,
+        }),
+    });
+    return answer.outcome === 'ok' ? answer.data.filter(isCurrency) : dataOr(answer, []);
+  }
+}
