@@ -6,7 +6,7 @@ export const currencyRoutes: Route[] = [
   [
     /^api\/v1\/currencies\/([\w-]+)$/,
     (_, language) => {
-      const names = new Intl.DisplayNames([language!], { type: 'currency' });
+      const names = new Intl.DisplayNames([language], { type: 'currency' });
       return currencies.map((code) => ({ Code: code, Name: names.of(code) }));
     },
   ],
