@@ -114,7 +114,7 @@ test('another language is there at once: texts, direction, dates, back buttons a
   // "Default" is what the phone prefers
   await app.helper('goToSettings');
   await row(app, 'اللغة').tap();
-  await app.top.getByText('افتراضي').tap();
+  await app.top.getByRole('radio', { name: 'افتراضي' }).tap();
   await app.top.getByText('تم', { exact: true }).tap();
   await isOn(app);
   await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
