@@ -13,6 +13,16 @@ const modules = Object.keys(common.modules);
 /** Shows only what the settings say, so that it can lie above another page without asking for anything */
 const SILENT = 'bondgraph';
 
+/** Their texts come with the build */
+const PACKAGED = [
+  'about',
+  'corporategovernance',
+  'executivemanagement',
+  'seniormanagement',
+  'contacts',
+  'contactoffices',
+];
+
 /** Choices on a page: one, the one that is there at first, and a part of what is asked for the other alone */
 const choices = [
   ['sharegraph', 'London', 'Abu Dhabi', '/40111'],
@@ -22,6 +32,7 @@ const choices = [
   ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
   ['calendar', 'Dividend', 'All', 'fincalendar/ae-noorvane/en-gb/2/'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
+  ['contacts', 'Our Team', 'Addresses', 'team_en'],
 ] as const;
 
 /** All that a reader sees or hears, dialogs and spinners among it */
@@ -35,7 +46,7 @@ for (const module of modules) {
     await app.openModule(module);
     await app.settled();
     // Every page asks for new push messages
-    expect(answers.waiting > 1, 'it asks the service').toBe(module !== SILENT);
+    expect(answers.waiting > 1, 'it asks the service').toBe(![SILENT, ...PACKAGED].includes(module));
     await app.goBack();
     const home = await screen(app);
     await answers.release();

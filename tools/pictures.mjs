@@ -6,6 +6,7 @@ import { root } from './lib.mjs';
 import { kestrow, kvt, noorvane, tqv } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
 import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
+import { drawPortrait, people } from './pictures/portraits.mjs';
 import { close, draw, paint } from './pictures/studio.mjs';
 
 const wanted = process.argv[2] ?? '';
@@ -31,6 +32,14 @@ const drawings = {
   'companies/showcase/logo-white.svg': noorvane.logoWhite,
   'companies/ae-kvt/logo.svg': kvt.logo,
   'companies/ae-kvt/logo-white.svg': kvt.logoWhite,
+  ...Object.fromEntries(
+    Object.entries(people).flatMap(([company, portraits]) =>
+      Object.entries(portraits).map(([name, person]) => [
+        `companies/${company}/${name}.svg`,
+        drawPortrait(person),
+      ]),
+    ),
+  ),
   'companies/kestrow/logo.svg': kestrow.logo,
   'companies/kestrow/logo-white.svg': kestrow.logoWhite,
   'companies/nl-tqv/logo.svg': tqv.logo,

@@ -124,7 +124,6 @@ export class GlobalVars {
 
   // Navigation
   currentModule = '';
-  onSubFunction = false;
   hpSelectedDate?: Date;
   isAnnual = false;
 

@@ -1,4 +1,5 @@
 import type { GlobalVars } from './global-vars';
+import type { ContentModuleConfig } from './records';
 
 type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
 
@@ -91,6 +92,17 @@ export function moduleEntry(
   const found = configData?.[section];
   const list = listIn ? (found as Record<string, unknown> | undefined)?.[listIn] : found;
   return Array.isArray(list) ? (list as ModuleEntry[]).find(({ module }) => module === key) : undefined;
+}
+
+/** How a company has set up a module that is made of texts: its entry in `section` of the settings, in any case */
+export function contentModule(
+  { configData }: Pick<GlobalVars, 'configData'>,
+  section: string,
+  key: string,
+): ContentModuleConfig | undefined {
+  const modules = configData?.[section];
+  if (!Array.isArray(modules)) return undefined;
+  return (modules as ContentModuleConfig[]).find(({ module }) => module?.toLowerCase() === key.toLowerCase());
 }
 
 /** Messages name their module freely, "ae-kvt_report" for example */

@@ -142,20 +142,34 @@ export interface HomeSettings {
 export type MaskName =
   'shortDateFormat' | 'longDateFormat' | 'yearMonthFormat' | 'monthDayFormat' | 'timeFormat';
 
-/** A module whose texts the company keeps on the data service */
+/** A module that is made of the company's texts, on the data service or packaged */
 export interface ContentModuleConfig {
   module: string;
   /** Title: section and key of a phrase, "Common/About" */
   phraseid?: string | null;
   /** Language values for which there are texts: "en-gb,ar-ae" */
-  languages: string;
+  languages?: string;
   tabs?: ContentTabConfig[];
+}
+
+/** A module with packaged texts or lists */
+export interface TextSettings {
+  /** Language values for which there are some: "en-gb,ar-ae" */
+  languages?: string | null;
+}
+
+/** How people are shown */
+export interface PeopleSettings extends TextSettings {
+  /** 1: name and position centred; 2: below each other at the start, names with room for two lines */
+  htmltemplateindex?: number | string;
+  /** Of positions, and of the governance topics' tiles */
+  headercolor?: string;
 }
 
 export interface ContentTabConfig {
   tabid?: string;
   phraseid?: string | null;
-  /** The first part of the file names on the service */
+  /** The first part of the texts' file names */
   sourcename: string;
 }
 
@@ -179,6 +193,10 @@ export interface CompanySettings {
   shareinformation?: ShareInfoConfig[];
   calendar?: CalendarSettings;
   staticcontent?: ContentModuleConfig[];
+  about?: TextSettings | null;
+  corporategovernance?: PeopleSettings | null;
+  executivemanagement?: TextSettings | null;
+  seniormanagement?: PeopleSettings | null;
   /** Language values that have a first download of their own: "en-gb,ar-ae" */
   firstdownload?: { languages?: string };
   [section: string]: unknown;

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { currentLanguage } from '../common/helper/phrases';
-import type { ContentModuleConfig, ServiceMessage } from '../common/records';
+import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { isStartPage } from '../data/packaged-files';
 import { Requests, dataOr } from '../data/requests';
@@ -30,23 +29,5 @@ export class StaticContentService {
         }),
     });
     return dataOr(answer, '');
-  }
-
-  /** How the company has set up a module that is made of such pages */
-  findModule(module: string): ContentModuleConfig | undefined {
-    const modules = this.globals.configData?.staticcontent;
-    return modules?.find((entry) => entry.module.toLowerCase() === module.toLowerCase());
-  }
-
-  /**
-   * The language part of the pages' names: the user's language, else English, else the first of `languages`.
-   * Some modules have pages of their own for "zh-tw", others one for both kinds of Chinese.
-   */
-  getPageLanguage(languages: string, keepsTaiwanese = false): string {
-    const chosen = currentLanguage(this.globals);
-    if (languages.includes(chosen) && keepsTaiwanese && chosen === 'zh-tw') return chosen;
-    const first = languages.toLowerCase().split(',')[0] ?? '';
-    const language = [chosen, 'en-gb'].find((value) => languages.includes(value)) ?? first;
-    return language.split('-')[0] ?? '';
   }
 }

@@ -24,6 +24,20 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/reports/presentation-reports-page').then((file) => file.PresentationReportsPage),
   settings: () => import('../pages/settings/settings-page').then((file) => file.SettingsPage),
   disclosures: () => import('../pages/disclosures/disclosures-page').then((file) => file.DisclosuresPage),
+  about: () => import('../pages/about/about-page').then((file) => file.AboutPage),
+  contacts: () => import('../pages/contacts/contact-page').then((file) => file.ContactPage),
+  corporategovernance: () =>
+    import('../pages/corporate-governance/corporategovernance-page').then(
+      (file) => file.CorporategovernancePage,
+    ),
+  corporategovernancedetail: () =>
+    import('../pages/corporate-governance/corporategovernancedetail-page').then(
+      (file) => file.CorporategovernancedetailPage,
+    ),
+  executivemanagement: () =>
+    import('../pages/management/executive-management-page').then((file) => file.ExecutiveManagementPage),
+  seniormanagement: () =>
+    import('../pages/management/senior-management-page').then((file) => file.SeniorManagementPage),
   pushmanager: () => import('../pages/push-manager/push-manager-page').then((file) => file.PushManagerPage),
   signin: () => import('../pages/account/sign-in-page').then((file) => file.SignInPage),
   forgotpassword: () =>

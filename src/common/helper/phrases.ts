@@ -107,6 +107,29 @@ export function getLanguageCode(offered: { value: string }[], device: string): s
 export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
+/**
+ * The language value of the texts to show: the user's, else English, else the first of those that there are, given as
+ * "en-gb,ar-ae". A company that doesn't say has English ones.
+ */
+export function getTextLanguage(
+  globals: Pick<GlobalVars, 'generalSettings'>,
+  languages: string | null | undefined,
+): string {
+  const offered = languages ?? 'en-gb';
+  const first = offered.toLowerCase().split(',')[0] ?? '';
+  return [currentLanguage(globals), 'en-gb'].find((value) => offered.includes(value)) ?? first;
+}
+
+/** The same as a part of a file's name: "en". Some modules have texts of their own for "zh-tw". */
+export function getTextLanguageCode(
+  globals: Pick<GlobalVars, 'generalSettings'>,
+  languages: string | null | undefined,
+  keepsTaiwanese = false,
+): string {
+  const language = getTextLanguage(globals, languages);
+  return keepsTaiwanese && language === 'zh-tw' ? language : (language.split('-')[0] ?? '');
+}
+
 /** The caption of a module key: the phrase that its configuration names, else the phrase of the key itself */
 export function getDisplayModuleName(globals: Phrases, module: string): string {
   const entry = moduleEntry(globals, module);

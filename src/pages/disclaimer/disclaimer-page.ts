@@ -1,5 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import { getTextLanguageCode } from '../../common/helper/phrases';
+import { contentModule } from '../../common/modules';
 import { Helper } from '../../helper/helper';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
@@ -17,6 +20,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 export class DisclaimerPage {
   static readonly moduleKey = 'disclaimer';
 
+  private readonly globals = inject(GlobalVars);
   private readonly service = inject(StaticContentService);
   protected readonly helper = inject(Helper);
 
@@ -30,8 +34,8 @@ export class DisclaimerPage {
   }
 
   private async loadHTMLContent(): Promise<void> {
-    const { languages = '', tabs = [] } = this.service.findModule('disclaimer') ?? {};
-    const language = this.service.getPageLanguage(languages, true);
+    const { languages = '', tabs = [] } = contentModule(this.globals, 'staticcontent', 'disclaimer') ?? {};
+    const language = getTextLanguageCode(this.globals, languages, true);
     await Promise.all(
       tabs.map(async ({ sourcename }) => {
         const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, 'disclaimer');

@@ -1,16 +1,16 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import { getTextLanguageCode } from '../../common/helper/phrases';
+import { contentModule } from '../../common/modules';
 import { Helper } from '../../helper/helper';
 import type { ContentTabConfig, PageLoader } from '../../common/records';
-import { LatestLoad } from '../../data/latest-load';
 import { PageStack } from '../../providers/page-stack';
 import { StaticContentService } from '../../services/static-content-service';
-import { Markup } from '../../widgets/markup/markup';
-import { NoData } from '../../widgets/no-data/no-data';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { CompanyText } from '../../widgets/tabbed-text/company-text';
+import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 
 const detailPage: PageLoader = () =>
   import('./static-content-detail-page').then((file) => file.StaticContentDetailPage);
@@ -21,58 +21,44 @@ const detailPage: PageLoader = () =>
  */
 @Component({
   selector: 'page-staticcontent',
-  imports: [PageHeader, IonContent, Markup, NoData, ScrollTabComponent],
+  imports: [PageHeader, IonContent, CompanyText, ScrollTabComponent],
   providers: [StaticContentService],
   templateUrl: './static-content-page.html',
 })
-export class StaticContentPage implements OnInit, LoadingPage {
+export class StaticContentPage implements OnInit {
   private readonly globals = inject(GlobalVars);
   private readonly service = inject(StaticContentService);
   private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
-  private readonly latest = new LatestLoad();
 
   /** The folder of the texts on the service */
   readonly module = input<string>();
-  loading?: LoadingPage['loading'];
   protected headerTitle = '';
-  protected tabsData: ContentTabConfig[] = [];
-  protected activeTab?: ContentTabConfig;
   private languagesConfig = '';
-  /** Undefined while it is on its way */
-  protected htmlContent?: string;
+  protected readonly text = new TabbedText<ContentTabConfig>(this.globals, {
+    idOf: ({ sourcename }) => sourcename,
+    load: (tab) => this.load(tab),
+  });
 
   ngOnInit(): void {
     const { currentModule } = this.globals;
-    const entry = this.service.findModule(currentModule);
+    const entry = contentModule(this.globals, 'staticcontent', currentModule);
     this.headerTitle =
       this.helper.getNamedPhrase(entry?.phraseid) || this.helper.getPhrase(currentModule.toLowerCase());
-    this.languagesConfig = this.service.getPageLanguage(entry?.languages ?? '');
-    this.tabsData = entry?.tabs ?? [];
-    if (this.tabsData[0]) void this.changeTab(this.tabsData[0]);
-    else this.htmlContent = '';
+    this.languagesConfig = getTextLanguageCode(this.globals, entry?.languages);
+    this.text.start(entry?.tabs);
   }
 
-  protected async changeTab(tab: ContentTabConfig): Promise<void> {
-    if (tab.sourcename === this.activeTab?.sourcename) return;
-    this.activeTab = tab;
-    this.htmlContent = undefined;
-    this.helper.showLoading(this);
-
-    const isCurrent = this.latest.start();
-    const name = `${tab.sourcename}_${this.languagesConfig}`;
+  private async load({ sourcename }: ContentTabConfig): Promise<string> {
+    const name = `${sourcename}_${this.languagesConfig}`;
     const answer = await this.service.getStaticData(name, this.module() ?? this.globals.currentModule);
-    if (!isCurrent()) return;
-    this.helper.hideLoading(this);
-    this.htmlContent = this.helper.announceMessage(answer)
-      ? ''
-      : answer.replace('id="contact-page"', 'id="active"');
+    return this.helper.announceMessage(answer) ? '' : answer.replace('id="contact-page"', 'id="active"');
   }
 
   /** Only the element itself counts: an item may hold links that lead elsewhere */
   protected clickEvent(event: Event): void {
     const indexOfItem = (event.target as Element).getAttribute('appTarget');
     if (indexOfItem?.includes('@_item'))
-      void this.pages.push(detailPage, { htmlContent: this.htmlContent, indexOfItem });
+      void this.pages.push(detailPage, { htmlContent: this.text.html, indexOfItem });
   }
 }

@@ -1,4 +1,13 @@
-import { Component, ElementRef, afterRenderEffect, computed, inject, input, output } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
 import type { ByLanguage } from '../../common/records';
@@ -39,6 +48,8 @@ export class ScrollTabComponent<Entry extends object> {
   readonly nameField = input<string>('name');
   readonly fewest = input(2);
   readonly isDisabled = input<(entry: Entry) => boolean>(() => false);
+  /** Texts are shown as they stand: none of them names a phrase, not even "Board/Committees" */
+  readonly plain = input(false, { transform: booleanAttribute });
   readonly selectedTab = output<Entry>();
 
   private readonly globals = inject(GlobalVars);
@@ -61,6 +72,7 @@ export class ScrollTabComponent<Entry extends object> {
   /** Asked for each time: the language may change while the page lies below the settings */
   protected caption(entry: Entry): string {
     const name = fieldOf(entry, this.nameField());
+    if (typeof name === 'string' && this.plain()) return name;
     if (typeof name === 'string') return getNamedPhrase(this.globals, name) ?? name;
     return byLanguage(this.globals, name as ByLanguage) ?? '';
   }

@@ -1,0 +1,37 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import { getTextLanguage } from '../../common/helper/phrases';
+import { Helper } from '../../helper/helper';
+import { AboutService } from '../../services/about-service';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { CompanyText } from '../../widgets/tabbed-text/company-text';
+
+/** What the company says of itself, in a text that comes with the build */
+@Component({
+  selector: 'page-about',
+  imports: [PageHeader, IonContent, CompanyText],
+  providers: [AboutService],
+  template: `
+    <ion-header [pageTitle]="titleBar"></ion-header>
+    <ion-content><app-company-text packaged [class]="about" [html]="htmlContent" /></ion-content>
+  `,
+})
+export class AboutPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly service = inject(AboutService);
+
+  protected readonly titleBar = inject(Helper).getPhrase('About');
+  /** Companies style their text below these classes */
+  protected readonly about = this.globals.isIOS ? 'aboutIOS' : 'aboutAndroid';
+  protected htmlContent?: string;
+
+  constructor() {
+    void this.loadHTMLContent();
+  }
+
+  private async loadHTMLContent(): Promise<void> {
+    const language = getTextLanguage(this.globals, this.globals.configData?.about?.languages);
+    this.htmlContent = await this.service.getAboutData(`${language}.html`);
+  }
+}

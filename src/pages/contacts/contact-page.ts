@@ -1,0 +1,54 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import { getTextLanguageCode } from '../../common/helper/phrases';
+import { contentModule } from '../../common/modules';
+import type { ContentTabConfig, PageLoader } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { PageStack } from '../../providers/page-stack';
+import { ContactService } from '../../services/contact-service';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { CompanyText } from '../../widgets/tabbed-text/company-text';
+import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
+
+const detailPage: PageLoader = () => import('./contact-detail').then((file) => file.ContactDetail);
+
+/**
+ * Whom to call: texts that come with the build, in tabs. Links of a text that carry the attribute `detail` open the
+ * text of that name on a page of its own.
+ */
+@Component({
+  selector: 'page-contact',
+  imports: [PageHeader, IonContent, CompanyText, ScrollTabComponent],
+  providers: [ContactService],
+  templateUrl: './contact-page.html',
+})
+export class ContactPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly service = inject(ContactService);
+  private readonly pages = inject(PageStack);
+
+  protected readonly module = this.globals.currentModule;
+  private readonly entry = contentModule(this.globals, 'contacts', this.module);
+  private readonly languagesConfig = getTextLanguageCode(this.globals, this.entry?.languages, true);
+  protected readonly headerTitle =
+    this.helper.getNamedPhrase(this.entry?.phraseid) || this.helper.getPhrase('Contacts');
+  protected readonly text = new TabbedText<ContentTabConfig>(this.globals, {
+    idOf: ({ sourcename }) => sourcename,
+    load: ({ sourcename }) => this.service.getContactData(`${sourcename}_${this.languagesConfig}.html`),
+  });
+
+  constructor() {
+    this.text.start(this.entry?.tabs);
+  }
+
+  /** Only the link itself counts, not what lies in it */
+  protected clickEvent({ target }: Event): void {
+    const file = target instanceof HTMLAnchorElement && target.getAttribute('detail');
+    if (!file) return;
+    const headerTitle = this.helper.getNamedPhrase(this.text.active?.phraseid);
+    void this.pages.push(detailPage, { detailPage: file, headerTitle });
+  }
+}

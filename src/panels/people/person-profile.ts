@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Markup } from '../../widgets/markup/markup';
+import { linesOf, peopleSettings, type PeopleModule, type PersonRecord } from './people';
+import { PersonSummary } from './person-summary';
+
+/** One person with portrait, position and life story */
+@Component({
+  selector: 'app-person-profile',
+  imports: [Markup, PersonSummary],
+  template: `
+    <div class="sm-container-detail">
+      <app-person-summary [img]="person().img" [lines]="lines()" />
+      @if (person().detail; as detail) {
+        <app-markup class="sm-detail" [html]="detail" />
+      }
+    </div>
+  `,
+  host: { '[class]': 'template()' },
+})
+export class PersonProfile {
+  private readonly globals = inject(GlobalVars);
+
+  readonly module = input.required<PeopleModule>();
+  readonly person = input.required<PersonRecord>();
+  protected readonly lines = computed(() => linesOf(this.globals, this.module(), this.person(), true));
+  protected readonly template = computed(() => {
+    const { htmltemplateindex = '' } = peopleSettings(this.globals, this.module());
+    return this.module() === 'executivemanagement'
+      ? ''
+      : `sm-container-detail-dynamic-template-${htmltemplateindex}`;
+  });
+}

@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { readPackagedJson, readPackagedText } from '../data/packaged-files';
+
+/** A line below a person's picture. The keys "name" and "position" have a look of their own. */
+export interface PersonInfoLine {
+  key: string;
+  data: string;
+}
+
+/** A senior manager or a member of the board */
+export interface SeniorManagerRecord {
+  /** Address of the portrait */
+  img?: string;
+  info?: PersonInfoLine[];
+  /** Who this is, as HTML */
+  detail?: string;
+}
+
+export type BoardMemberRecord = SeniorManagerRecord;
+
+export interface ExecutiveRecord {
+  img?: string;
+  name?: string;
+  position?: string;
+  /** The name in full, for the person's own page */
+  detailname?: string;
+  detail?: string;
+}
+
+/** Whom to call and who leads the company, packaged with the build */
+@Injectable()
+export class ContactService {
+  private readonly globals = inject(GlobalVars);
+
+  /** A text of the contact module on screen, each of which has a folder of its own; "" when there is none */
+  async getContactData(file: string): Promise<string> {
+    const { currentModule } = this.globals;
+    if (!currentModule.startsWith('contact')) return '';
+    const folder = currentModule === 'contacts' ? '' : `${currentModule.toLowerCase()}/`;
+    return (await readPackagedText(`company/contact/${folder}${file}`)) ?? '';
+  }
+
+  getBODData = (language: string) =>
+    this.readPeople<BoardMemberRecord>(`corporategovernance/bod/data/bod_${language}`);
+  getEMData = (language: string) =>
+    this.readPeople<ExecutiveRecord>(`executivemanagement/data/em_${language}`);
+  getSMData = (language: string) =>
+    this.readPeople<SeniorManagerRecord>(`seniormanagement/data/sm_${language}`);
+
+  /** Rejects when the list can't be read */
+  private async readPeople<T extends object>(file: string): Promise<T[]> {
+    const people = await readPackagedJson(`company/${file}.json`);
+    if (!Array.isArray(people)) throw new Error(`No list of people in ${file}`);
+    return (people as (T | null)[]).filter((person) => person !== null);
+  }
+}

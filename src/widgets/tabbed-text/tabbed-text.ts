@@ -1,0 +1,53 @@
+import type { GlobalVars } from '../../common/global-vars';
+import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
+import { LatestLoad } from '../../data/latest-load';
+
+interface Options<Tab> {
+  /** What tells the tabs apart */
+  idOf(tab: Tab): string;
+  /** The tab's text, "" when there is none */
+  load(tab: Tab): Promise<string>;
+}
+
+/**
+ * A text with tabs above it, in a field of its page: `app-scroll-tab` in the header shows its `tabs`,
+ * `app-company-text` the `html` of the last one chosen.
+ */
+export class TabbedText<Tab extends object> implements LoadingPage {
+  loading?: LoadingPage['loading'];
+  tabs: readonly Tab[] = [];
+  active?: Tab;
+  /** Undefined while it is on its way */
+  html?: string;
+  private readonly latest = new LatestLoad();
+
+  constructor(
+    private readonly globals: GlobalVars,
+    private readonly options: Options<Tab>,
+  ) {}
+
+  get activeId(): string | undefined {
+    return this.active && this.options.idOf(this.active);
+  }
+
+  start(tabs: readonly Tab[] = []): void {
+    this.tabs = tabs;
+    if (tabs[0]) void this.choose(tabs[0]);
+    else this.html = '';
+  }
+
+  /** `content` holds the text, which begins at its top */
+  async choose(tab: Tab, content?: { scrollToTop(): Promise<void> }): Promise<void> {
+    if (this.options.idOf(tab) === this.activeId) return;
+    this.active = tab;
+    this.html = undefined;
+    showLoading(this.globals, this);
+    void content?.scrollToTop();
+
+    const isCurrent = this.latest.start();
+    const html = await this.options.load(tab);
+    if (!isCurrent()) return;
+    hideLoading(this);
+    this.html = html;
+  }
+}
