@@ -88,7 +88,9 @@ test('another language is there at once: texts, direction, dates, back buttons a
   app,
   page,
 }) => {
-  await openSettings(app, { device: 'android', phone: { language: 'en-GB' } });
+  const modules = ['pressreleases', 'disclosures'];
+  const settings = { common: { pushmodules: modules, enabledpushmodules: modules } };
+  await openSettings(app, { device: 'android', phone: { language: 'en-GB' }, settings });
   await row(app, 'Language').tap();
   await expect(app.top.locator('label')).toContainText(['Default', 'English', 'العربية', '日本語']);
   await app.top.getByText('العربية').tap();
@@ -237,4 +239,86 @@ test('below the settings stand disclaimer, build and maker, with its terms in th
   await app.top.getByRole('button', { name: 'Terms of Service' }).tap();
   expect(await app.phoneCalls('system browser')).toEqual(['https://orbesk.example/legal/terms/?lang=en-gb']);
   await app.expectAccessible();
+});
+
+test('the quick menu follows the user’s own order at once and after a restart @tablet', async ({
+  app,
+  page,
+}) => {
+  await openSettings(app, { device: app.isTablet ? 'android-tablet' : 'android' });
+  await row(app, 'Quick menu').tap();
+  await expect(app.top.locator('app-quick-menu')).toContainText('Share Graph');
+  await row(app, 'Sort order').tap();
+  await app.top.getByRole('radio', { name: 'Custom' }).tap();
+  const rows = app.top.getByRole('listitem');
+  const size = app.isTablet ? 7 : 5;
+  await expect(app.top.locator('.end-item')).toHaveCount(1);
+  const before = await rows.allTextContents();
+
+  // The last row of all moves to the first place of what is in sight
+  const from = (await rows.nth(3).locator('ion-reorder').boundingBox())!;
+  const to = (await rows.nth(0).boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  const move = (type: string, y?: number) =>
+    touch.send('Input.dispatchTouchEvent', {
+      type: type as 'touchStart',
+      touchPoints: y === undefined ? [] : [{ x: from.x + from.width / 2, y }],
+    });
+  await move('touchStart', from.y + 20);
+  for (let step = 1; step <= 8; step++)
+    await move('touchMove', from.y + 20 + ((to.y - from.y - 10) * step) / 8);
+  await move('touchEnd');
+  const after = [before[3]!, ...before.slice(0, 3), ...before.slice(4)];
+  await expect(rows).toHaveText(after);
+  await app.expectAccessible();
+
+  const stored = async () =>
+    ((await app.stored('generalsettings')) as { quickMenu: { customOrder: object[] } }).quickMenu;
+  expect((await stored()).customOrder).toHaveLength(size);
+  await app.goBack();
+  await expect(row(app, 'Sort order')).toContainText('Custom');
+  await app.goBack();
+  await app.goBack();
+  const tiles = app.top.locator('app-quick-menu button:not(.settings)');
+  await expect(tiles).toHaveText(after.slice(0, size));
+  await page.reload();
+  await app.settled();
+  await expect(tiles).toHaveText(after.slice(0, size));
+});
+
+test('a menu picture is fetched at a tap and lies behind the menu after "Done"', async ({ app, page }) => {
+  await openSettings(app, { device: 'ipad' });
+  await row(app, 'Menu image').tap();
+  await expect(app.top.getByText('Power and water')).toBeVisible();
+  await row(app, 'Choose a new Menu image').first().tap();
+  const picture = (name: string) => app.top.getByRole('button', { name });
+  await expect(app.top.locator('.download')).toHaveCount(3);
+  await expect(picture('Power and water')).toHaveAttribute('aria-pressed', 'true');
+  await app.expectAccessible();
+
+  // Two at once: the one that was tapped last is the choice, whichever comes first
+  const slow = await app.hold('/dunes/');
+  await picture('Dunes').tap();
+  await expect(app.top.locator('.progress')).toHaveCount(1);
+  await picture('Jabal Reeh').tap();
+  await expect(picture('Jabal Reeh')).toHaveAttribute('aria-pressed', 'true');
+  await slow.release();
+  await expect(app.top.locator('.download')).toHaveCount(1);
+  await expect(picture('Jabal Reeh')).toHaveAttribute('aria-pressed', 'true');
+
+  // A failed one is offered again
+  await app.serviceShould({ path: 'menu-images/solar/', status: 500 });
+  await picture('Barqa').tap();
+  await expect(app.top.locator('.download')).toHaveCount(1);
+  expect(await app.requests('menu-images/wind/')).toHaveLength(2);
+
+  await done(app).tap();
+  await expect(app.top.getByText('Jabal Reeh')).toBeVisible();
+  const shown = () =>
+    page.locator('html').evaluate((html) => html.style.getPropertyValue('--menu-image-portrait'));
+  const before = await shown();
+  await app.goBack();
+  await app.goBack();
+  await expect.poll(shown).not.toBe(before);
+  expect(await app.stored('generalsettings')).toMatchObject({ menuImage: { name: 'wind' } });
 });

@@ -30,6 +30,10 @@ export function canOpen(globals: GlobalVars, { moduleName, component }: ModuleMe
   return !!component || !!outsideAddress(globals, moduleName);
 }
 
+/** A menu entry in the user's language */
+export const menuCaption = ({ root }: GlobalVars, { moduleName, displayName }: ModuleMenuEntry): string =>
+  root?.modulesDisplayName?.[moduleName] || displayName;
+
 /** Where a module lies outside the application: its address, "" when the company gave none. Undefined for pages. */
 function outsideAddress(globals: GlobalVars, module: string): string | undefined {
   const { configData } = globals;

@@ -10,11 +10,12 @@ import type { HomeOptions } from '../../common/live-references';
 import type { ShareChannel } from '../../device/device';
 import { Icon } from '../../widgets/icons/icon';
 import { veltMenu, veltShare } from '../../widgets/icons/icons';
+import { Markup } from '../../widgets/markup/markup';
 import { OfflineNote } from '../../widgets/page-header/offline-note';
+import { QuickMenu } from '../../widgets/quick-menu/quick-menu';
 import { HOME_SERVICES, HomeBase } from './base/home-base';
 import { HomeFooter } from './home-footer';
 import { IndicesCard } from './indices-card';
-import { QuickMenu } from './quick-menu';
 import { TickerCard } from './ticker-card';
 
 /** The default home: the company's prices, the indices and the way to its modules */
@@ -30,6 +31,7 @@ import { TickerCard } from './ticker-card';
     IonRefresherContent,
     IonTitle,
     IonToolbar,
+    Markup,
     OfflineNote,
     QuickMenu,
     TickerCard,

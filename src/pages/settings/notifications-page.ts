@@ -1,17 +1,17 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonToggle } from '@ionic/angular/ion-toggle';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { SwitchList, type Switch } from './switch-list';
 
 /** A switch for each module that sends messages */
 @Component({
   selector: 'page-setting-notifications',
-  imports: [IonButton, IonContent, IonToggle, PageHeader],
+  imports: [IonButton, IonContent, PageHeader, SwitchList],
   templateUrl: './notifications-page.html',
   styleUrl: './settings.scss',
 })
@@ -23,9 +23,9 @@ export class NotificationsPage {
   private readonly config = inject(AppConfigService);
   private readonly pages = inject(PageStack);
 
-  protected readonly pushModules = this.globals.configData?.common?.pushmodules ?? [];
+  private readonly pushModules = this.globals.configData?.common?.pushmodules ?? [];
   /** The switches as they stand; kept with "Done" */
-  protected readonly pushState: Record<string, boolean> = {};
+  private readonly pushState: Record<string, boolean> = {};
   protected hideBtnDone = true;
 
   constructor() {
@@ -34,6 +34,14 @@ export class NotificationsPage {
   }
 
   protected text = (key: string): string => this.helper.getPhrase(key, 'Settings');
+
+  protected get switches(): Switch[] {
+    return Object.entries(this.pushState).map(([key, isOn]) => ({
+      key,
+      label: this.helper.getDisplayModuleName(key),
+      isOn,
+    }));
+  }
 
   protected onChange(module: string, isOn: boolean): void {
     this.pushState[module] = isOn;

@@ -27,7 +27,13 @@ const SUB_PAGES: Record<string, PageLoader | undefined> = {
   currency: () => import('./currency-page').then((file) => file.CurrencyPage),
   decimal: () => import('./decimal-separator-page').then((file) => file.DecimalSeparatorPage),
   language: () => import('./language-page').then((file) => file.LanguagePage),
+  quickmenu: () => import('./quick-menu-page').then((file) => file.QuickMenuPage),
   notifications: () => import('./notifications-page').then((file) => file.NotificationsPage),
+  menuimage: () => import('./menu-image-page').then((file) => file.MenuImagePage),
+  // No row leads to these
+  about: () => import('./setting-about-page').then((file) => file.SettingAboutPage),
+  help: () => import('./setting-help-page').then((file) => file.SettingHelpPage),
+  stream: () => import('./stream-page').then((file) => file.StreamPage),
 };
 
 interface Tab {
@@ -98,10 +104,9 @@ export class SettingsPage {
     const { pushmodules = [], hidequickmenusetting, hidemenuimagesetting } = configData?.common ?? {};
     const orDefault = ({ isDefault }: { isDefault: boolean }, chosen: string) =>
       isDefault ? this.text('Default') : chosen;
-    const row = (key: string, icon: string, phrase: string, value?: string, isDisabled = false) =>
-      SUB_PAGES[key]
-        ? [{ icon, label: this.text(phrase), value, isDisabled, open: () => this.goToSubSettings(key) }]
-        : [];
+    const row = (key: string, icon: string, phrase: string, value?: string, isDisabled = false) => [
+      { icon, label: this.text(phrase), value, isDisabled, open: () => this.goToSubSettings(key) },
+    ];
     const currencyName = orDefault(currency, this.helper.getCurrencyDisplay(currency.value));
     const decimal = this.text(separator.decimal === ',' ? 'Comma' : 'Dot');
     const hasImage = !configData?.home?.notusemenuimage && !hidemenuimagesetting;

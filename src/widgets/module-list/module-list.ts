@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { isDisabledOffline } from '../../common/modules';
-import { canOpen } from '../../common/helper/navigation';
+import { canOpen, menuCaption } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ModuleMenuEntry } from '../../common/records';
 import { FormatNumberPipe } from '../format-number-pipe';
@@ -24,8 +24,7 @@ export class ModuleList {
   );
   protected readonly hasSettings = !!this.globals.root?.findPage('settings');
 
-  protected caption = ({ moduleName, displayName }: ModuleMenuEntry): string =>
-    this.globals.root?.modulesDisplayName?.[moduleName] || displayName;
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     isDisabledOffline(this.globals, moduleName);

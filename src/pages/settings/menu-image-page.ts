@@ -1,0 +1,88 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { MenuImage, PageLoader } from '../../common/records';
+import { Documents } from '../../data/documents';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { PageStack } from '../../providers/page-stack';
+import { MenuImageService } from '../../services/menu-image-service';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { PictureTile } from './picture-tile';
+import { SettingRows, type SettingRow } from './setting-rows';
+
+const chooseImagePage: PageLoader = () => import('./choose-image-page').then((file) => file.ChooseImagePage);
+
+/** The picture behind the side menu, and the way to another */
+@Component({
+  selector: 'page-setting-menuimage',
+  imports: [IonContent, PageHeader, PictureTile, SettingRows],
+  template: `
+    <ion-header [pageTitle]="text('MenuImage')" />
+    <ion-content>
+      <div class="settings">
+        <h2 class="caption">{{ text('MenuImage') }}</h2>
+        <app-setting-rows [rows]="[choice]" />
+        <button type="button" class="current" [attr.aria-label]="choice.label" (click)="choice.open()">
+          <app-picture-tile [address]="currentMenuImageSrc" [title]="isShowTitle ? imageTitle : ''" />
+        </button>
+      </div>
+    </ion-content>
+  `,
+  styleUrls: ['./settings.scss', './pictures.scss'],
+})
+export class MenuImagePage implements LoadingPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly pages = inject(PageStack);
+  private readonly documents = inject(Documents);
+  private readonly service = inject(MenuImageService);
+  private readonly latest = new LatestLoad();
+  loading?: () => void;
+
+  private imageData?: MenuImage[];
+  /** The company names all its pictures or none */
+  protected isShowTitle = false;
+  protected imageTitle = '';
+  protected currentMenuImageSrc?: string;
+
+  protected text = (key: string): string => this.helper.getPhrase(key, 'Settings');
+
+  protected get choice(): SettingRow {
+    return { label: this.text('ChooseNewImage'), open: () => this.changeMenuImage() };
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    const isCurrent = this.latest.start();
+    this.helper.showLoading(this);
+    const images = await this.service.getMenuImageData();
+    if (!isCurrent()) return;
+    if (!this.helper.announceMessage(images) && images.length > 0) this.takeUp(images);
+    const { thumbnail } = this.service.filesOf(this.globals.generalSettings.menuImage);
+    const isHere = await this.documents.isHere(thumbnail);
+    this.currentMenuImageSrc = isHere ? await this.documents.viewAddress(thumbnail) : undefined;
+    this.helper.hideLoading(this);
+  }
+
+  ionViewDidLeave(): void {
+    this.latest.start();
+    this.helper.hideLoading(this);
+  }
+
+  private takeUp(images: MenuImage[]): void {
+    const { generalSettings } = this.globals;
+    this.imageData = images;
+    this.isShowTitle = !!images[0]?.title;
+    if (this.isShowTitle) {
+      const { menuImage } = generalSettings;
+      generalSettings.menuImage = images.find(({ name }) => name === menuImage.name) ?? menuImage;
+    }
+    this.imageTitle = generalSettings.menuImage.title ?? '';
+  }
+
+  private changeMenuImage(): void {
+    const { imageData, isShowTitle } = this;
+    void this.pages.push(chooseImagePage, { params: { imageData, isShowTitle } });
+  }
+}

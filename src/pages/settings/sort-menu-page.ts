@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonReorder } from '@ionic/angular/ion-reorder';
+import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
+import { GlobalVars } from '../../common/global-vars';
+import { menuCaption } from '../../common/helper/navigation';
+import type { ModuleMenuEntry } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { Icon } from '../../widgets/icons/icon';
+import { veltHandle } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ChoiceList } from './choice-list';
+
+/** The company's quick menu or one of the user's own. Every change is on the home and stored at once. */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
+  selector: 'sort-menu',
+  imports: [ChoiceList, Icon, IonContent, IonReorder, IonReorderGroup, PageHeader],
+  templateUrl: './sort-menu-page.html',
+  styleUrls: ['./settings.scss', './sort-menu-page.scss'],
+})
+export class SortMenuPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly settings = this.globals.generalSettings.quickMenu;
+
+  protected readonly veltHandle = veltHandle;
+  protected currentSelected = this.settings.isDefault ? 'default' : 'custom';
+  /** How many entries the quick menu has */
+  protected readonly noOfItem = this.globals.isTablet ? 7 : 5;
+  /** All that a quick menu can hold; its own entries come first */
+  protected modules = this.getAllModule();
+  protected readonly choices = [
+    { value: 'default', label: this.text('Default') },
+    { value: 'custom', label: this.text('Custom') },
+  ];
+
+  protected text(key: string): string {
+    return this.helper.getPhrase(key, 'Settings');
+  }
+
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
+
+  protected radioChange(value: string): void {
+    this.currentSelected = value;
+    this.settings.isDefault = value === 'default';
+    this.setCustomQuickMenu();
+  }
+
+  protected reorderItems({ from, to, complete }: { from: number; to: number; complete(list: false): void }) {
+    // The rows follow the list; moved by the framework too, they would end up elsewhere
+    complete(false);
+    const modules = [...this.modules];
+    modules.splice(to, 0, ...modules.splice(from, 1));
+    this.modules = modules;
+    this.setCustomQuickMenu();
+  }
+
+  /** The custom order stays as it is while the default one is in force */
+  private setCustomQuickMenu(): void {
+    if (!this.settings.isDefault) this.settings.customOrder = this.modules.slice(0, this.noOfItem);
+    this.globals.homepage?.buildMenus();
+  }
+
+  /** Stored entries have no pages: those of the side menu do */
+  private getAllModule(): ModuleMenuEntry[] {
+    const { customOrder, defaultOrder } = this.settings;
+    const sideMenu = this.globals.root?.leftMenuModules ?? [];
+    const order = customOrder.length > 0 ? customOrder : defaultOrder;
+    const byName = new Map([...order, ...sideMenu].map((entry) => [entry.moduleName, entry]));
+    return [...byName.values()]
+      .map((entry) =>
+        sideMenu.includes(entry) ? entry : { ...entry, component: this.helper.getPage(entry.moduleName) },
+      )
+      .filter((entry) => this.helper.canOpen(entry));
+  }
+}

@@ -1,0 +1,52 @@
+import { Component, input, output } from '@angular/core';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+
+export interface Switch {
+  key: string;
+  label: string;
+  isOn: boolean;
+}
+
+/** Rows with a switch each */
+@Component({
+  selector: 'app-switch-list',
+  imports: [IonToggle],
+  template: `
+    <ul class="list">
+      @for (row of switches(); track row.key) {
+        <li>
+          <div>
+            <ion-toggle
+              [checked]="row.isOn"
+              (ionChange)="turn.emit({ key: row.key, isOn: $event.detail.checked })"
+            >
+              <span dir="auto">{{ row.label }}</span>
+            </ion-toggle>
+          </div>
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    div {
+      display: flex;
+      align-items: center;
+      min-height: 56px;
+      padding-inline: var(--space-4);
+    }
+
+    ion-toggle {
+      flex: 1;
+
+      &::part(label) {
+        white-space: normal;
+        overflow-wrap: anywhere;
+      }
+    }
+  `,
+  styleUrl: './settings.scss',
+})
+export class SwitchList {
+  readonly switches = input.required<Switch[]>();
+  readonly turn = output<Pick<Switch, 'key' | 'isOn'>>();
+}

@@ -1,0 +1,42 @@
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { GlobalVars } from '../../common/global-vars';
+import { canOpen, menuCaption } from '../../common/helper/navigation';
+import { getPhrase } from '../../common/helper/phrases';
+import { isDisabledOffline } from '../../common/modules';
+import type { ModuleMenuEntry } from '../../common/records';
+import { veltSettingsBlack } from '../icons/icons';
+
+/** The modules that the user or the company wants at hand, and the settings. As a picture it opens nothing. */
+@Component({
+  selector: 'app-quick-menu',
+  imports: [IonIcon],
+  templateUrl: './quick-menu.html',
+  styleUrl: './quick-menu.scss',
+})
+export class QuickMenu {
+  readonly modules = input.required<ModuleMenuEntry[]>();
+  readonly isPicture = input(false, { transform: booleanAttribute });
+  readonly open = output<ModuleMenuEntry>();
+  readonly openSettings = output();
+  private readonly globals = inject(GlobalVars);
+  protected readonly hasSettings = !!this.globals.root?.findPage('settings');
+
+  constructor() {
+    addIcons({ veltSettingsBlack });
+  }
+
+  protected get openable(): ModuleMenuEntry[] {
+    return this.modules().filter((entry) => canOpen(this.globals, entry));
+  }
+
+  protected get settings(): string {
+    return getPhrase(this.globals, 'Settings');
+  }
+
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
+
+  protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
+    !this.isPicture() && isDisabledOffline(this.globals, moduleName);
+}
