@@ -153,3 +153,49 @@ test.describe('The reports come in the background', () => {
     expect(await reportRequests(app)).toEqual([annual.FileName]);
   });
 });
+
+test.describe('In the foreground', () => {
+  const screen = (app: App) => app.page.locator('app-start-download-page');
+
+  test('the screen shows how far it is, and closes when all is here', async ({ app }) => {
+    await app.open({ device: 'iphone' });
+    const first = await app.hold(annual.FileName);
+    const second = await app.hold('Sustainability');
+    const closed = app.openModal('StartDownloadPage');
+    await expect(screen(app).getByText('0 %')).toBeVisible();
+    await first.release();
+    await expect(screen(app).getByText(/^\d\d?\.\d\d%$/)).toBeVisible();
+    await expect(screen(app).getByText(/^0\.\d\dMB\/0\.\d\dMB$/)).toBeVisible();
+    await expect(screen(app).getByText(/^About \d+ (minutes|seconds) remaining$/)).toBeVisible();
+    await app.expectAccessible();
+    await second.release();
+    await closed;
+    await expect.poll(() => left(app)).toEqual([]);
+    expect(await arrived(app)).toHaveLength(5);
+  });
+
+  test('a hidden run goes on, a second screen joins it, and Cancel keeps what is left', async ({ app }) => {
+    await app.open({ device: 'android', stored: queued(annual, results, brochure) });
+    const held = await app.hold(results.FileName);
+    void app.openModal('StartDownloadPage');
+    await screen(app).getByRole('button', { name: 'Hide' }).tap();
+    await expect(screen(app)).toBeHidden();
+    await expect.poll(() => held.waiting).toBe(1);
+    void app.openModal('StartDownloadPage');
+    await screen(app).getByRole('button', { name: 'Cancel' }).tap();
+    await expect(screen(app)).toBeHidden();
+    await held.release();
+    await app.page.waitForTimeout(1500);
+    expect(await left(app)).toEqual([results.FileName, brochure.FileName]);
+    expect(await reportRequests(app)).toEqual([annual.FileName, results.FileName]);
+  });
+
+  test('a list that can’t be had is told of', async ({ app }) => {
+    await app.serviceShould({ path: 'api/v1/download/', status: 500 });
+    await app.open({ device: 'iphone' });
+    const closed = app.openModal('StartDownloadPage');
+    await expect(screen(app).getByText('The download failed. Please try again later.')).toBeVisible();
+    await screen(app).getByRole('button', { name: 'Hide' }).tap();
+    await closed;
+  });
+});

@@ -27,11 +27,11 @@ const RESULTS: [string, string, [number, number, number]][] = [
 ];
 
 const recordings: Recording[] = [
-  ...RESULTS.map(([en, ar, on]): Recording => ({
+  ...RESULTS.map(([en, ar, on], index): Recording => ({
     category: 1,
     on,
     recording: 'results-call.mp3',
-    thumbnail: ['image-default.jpg', 'wind.jpg', 'dunes.jpg'][on[1] % 3],
+    thumbnail: ['image-default.jpg', 'wind.jpg', 'dunes.jpg'][index % 3],
     title: { en, ar },
     text: {
       en: 'The management presents the results and answers the questions of analysts and shareholders.',

@@ -165,7 +165,9 @@ export class Helper {
     _anchor?: Event,
     title = '',
     buttons: sharing.ShareButton[] = [],
-  ): void => void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons));
+    cancel?: string,
+  ): void =>
+    void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons, cancel));
   closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
   getDefaultShareButton = (): sharing.ShareButton[] => sharing.getDefaultShareButton(this.globals);
   getDocumentShareButtons = (allowed?: string[]): sharing.ShareButton[] =>

@@ -14,8 +14,12 @@ export class Connection {
     });
   }
 
+  get isThere(): boolean {
+    return this.network.isOnline();
+  }
+
   /** At once while there is one */
   async ready(): Promise<void> {
-    if (!this.network.isOnline()) await new Promise<void>((resolve) => this.waiting.push(resolve));
+    if (!this.isThere) await new Promise<void>((resolve) => this.waiting.push(resolve));
   }
 }

@@ -62,6 +62,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
   CreateAccountPage: () =>
     import('../pages/account/create-account-page').then((file) => file.CreateAccountPage),
+  MediaDetailPage: () => import('../pages/media/media-detail-page').then((file) => file.MediaDetailPage),
   DisclaimerPage: () => import('../pages/disclaimer/disclaimer-page').then((file) => file.DisclaimerPage),
   DownloadConfirm: () => import('../pages/calendar/download-confirm').then((file) => file.DownloadConfirm),
   NewHomeOverlayMenu: () =>
@@ -76,6 +77,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
   PermissionPage: () => import('../pages/push-manager/permission-page').then((file) => file.PermissionPage),
   PushMessageComponent: () =>
     import('../pages/push-manager/push-message-component').then((file) => file.PushMessageComponent),
+  StartDownloadPage: () =>
+    import('../pages/reports/start-download-page').then((file) => file.StartDownloadPage),
   TermConditionPage: () =>
     import('../pages/term-condition/term-condition-page').then((file) => file.TermConditionPage),
   UpdatePopupPage: () =>

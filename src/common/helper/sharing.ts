@@ -94,10 +94,11 @@ export async function showDynamicSharePopup(
   page: unknown,
   title: string,
   buttons: ShareButton[],
+  cancel?: string,
 ): Promise<void> {
   const shown = buttons.length > 0 ? buttons : getDefaultShareButton(globals);
   const cssClass = `velt-share-popup buttons-${shown.length}`;
-  await openSheet(globals, page, { title, cssClass, buttons: shown });
+  await openSheet(globals, page, { title, cssClass, buttons: shown, cancel });
 }
 
 interface Sheet {

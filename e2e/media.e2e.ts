@@ -1,0 +1,68 @@
+import { expect, test, type App } from './app';
+
+const tab = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
+const card = (app: App, name: string) => app.top.getByRole('button', { name });
+
+test('films stand by category and year, and play in the viewer @tablet', async ({ app }) => {
+  await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
+  await app.openModule('media');
+  await expect(app.top.getByRole('heading')).toHaveText(['2026', '2025']);
+  await tab(app, 'Interviews').tap();
+  await expect(card(app, 'Storing the day for the night')).toBeVisible();
+  await app.expectAccessible();
+
+  await tab(app, 'Our Plants').tap();
+  await card(app, 'Jabal Reeh').tap();
+  const viewer = app.page.locator('app-document-viewer');
+  await expect(viewer.locator('video')).toBeVisible();
+  await viewer.getByRole('button', { name: 'Share' }).click();
+  await app.page.getByRole('button', { name: 'Tweet this' }).click();
+  await expect
+    .poll(() => app.phoneCalls('twitter'))
+    .toEqual([
+      {
+        text: 'Noorvane Energy - Our Plants - 12/11/2026 - Jabal Reeh: a summer of wind',
+        link: expect.stringMatching(/\/files\/media\/wind.mp4\/Jabal%20Reeh_0x\w+\.mp4$/) as unknown,
+      },
+    ]);
+});
+
+test('where the company wants it, Android opens films in a browser tab', async ({ app }) => {
+  await app.open({ device: 'android', settings: { media: { openinbrowser: true } } });
+  await app.openModule('media');
+  await card(app, 'Full year 2025').tap();
+  await app.page.getByRole('button', { name: 'Open' }).click();
+  await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
+});
+
+test('without a connection the last lists are there, and each category has its own', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('media');
+  await expect(card(app, 'Full year 2025')).toBeVisible();
+  await app.serviceShould({ path: '/2/en-gb', status: 500 });
+  await tab(app, 'Interviews').tap();
+  await expect(app.top.getByText('Connection failed')).toBeVisible();
+  await expect(card(app, 'Full year 2025')).toBeHidden();
+  await app.serviceShould();
+  await tab(app, 'Interviews').tap();
+  await expect(card(app, 'Storing the day')).toBeVisible();
+
+  await app.goBack();
+  await app.raise('online', false);
+  await app.openModule('media');
+  await expect(card(app, 'Full year 2025')).toBeVisible();
+  await tab(app, 'Interviews').tap();
+  await expect(card(app, 'Storing the day')).toBeVisible();
+  await tab(app, 'Our Plants').tap();
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+});
+
+test('a first visit without a connection begins when there is one', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.raise('online', false);
+  await app.openModule('media');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await app.raise('online', true);
+  await expect(card(app, 'Full year 2025')).toBeVisible();
+});

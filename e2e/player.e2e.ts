@@ -1,0 +1,183 @@
+import { expect, test, type App } from './app';
+
+interface Item {
+  FileName: string;
+  URL: string;
+  position?: number;
+}
+
+/** Opens the player with a category of the service, as a page would */
+async function openPlayer(
+  app: App,
+  category: number,
+  index = 0,
+  changes: Partial<Item> = {},
+): Promise<Item[]> {
+  const answer = await app.page.request.get(`/service/api/v1/media/ae-noorvane/${category}/en-gb`);
+  const items = ((await answer.json()) as { FileName: string }[]).map((item) => ({
+    ...item,
+    URL: item.FileName,
+    FileName: item.FileName.split('/').at(-1)!,
+  }));
+  Object.assign(items[index]!, changes);
+  await app.openPage('MediaDetailPage', {
+    MediaList: items,
+    currentTabId: String(category),
+    currentTabName: 'Our Plants',
+    currentItem: items[index],
+  });
+  return items;
+}
+
+const state = (app: App, kind: 'video' | 'audio' = 'video') =>
+  app.page.evaluate((name) => {
+    const { currentTime, paused, src } = document.querySelector(name)!;
+    return {
+      time: currentTime,
+      isPlaying: !paused,
+      isStored: src.startsWith('blob:'),
+      hasSource: src !== '',
+    };
+  }, kind);
+const plays = (app: App, kind?: 'video' | 'audio', from = 0.3) =>
+  expect.poll(async () => (await state(app, kind)).time).toBeGreaterThan(from);
+const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
+const stored = async (app: App) =>
+  JSON.parse((await app.page.evaluate(() => localStorage.getItem('3'))) ?? '[]') as Item[];
+
+test('a film starts by itself, keeps its place when another is chosen, and leaves the full screen then @tablet', async ({
+  app,
+}) => {
+  await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
+  await openPlayer(app, 3, 0, { position: 4 });
+  await plays(app, 'video', 4.2);
+  await app.expectAccessible();
+  await button(app, 'Full screen').tap();
+  await expect(app.top.getByRole('heading')).toBeHidden();
+  await button(app, 'Next').tap();
+  await expect(app.top.getByRole('heading', { name: 'From the desert to the sea' })).toBeVisible();
+  await plays(app);
+  expect((await state(app)).time).toBeLessThan(4);
+  await button(app, 'Previous').tap();
+  await plays(app, 'video', 4.2);
+  await expect(button(app, 'Previous')).toBeDisabled();
+  await button(app, 'Done').tap();
+  await expect(app.top.locator('video')).toBeHidden();
+  const [first, second] = await stored(app);
+  expect(first!.position).toBeGreaterThan(4);
+  expect(second!.position).toBeLessThan(4);
+});
+
+test('a page above the player pauses it, and it goes on from there; a film heard to its end begins anew', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await openPlayer(app, 3, 0, { position: 10 });
+  await plays(app, 'video', 10.2);
+  await app.openPage('DisclaimerPage');
+  const { time, isPlaying } = await state(app);
+  expect(isPlaying).toBe(false);
+  await app.goBack();
+  await plays(app, 'video', time + 0.2);
+  await expect(button(app, 'Play')).toBeVisible();
+  await app.goBack();
+  expect((await stored(app))[0]!.position).toBe(0);
+});
+
+test('what is still loading when the player is left stays silent', async ({ app }) => {
+  await app.open({ device: 'android' });
+  const answers = await app.hold('files/media/');
+  await openPlayer(app, 1);
+  await expect.poll(() => answers.waiting).toBeGreaterThan(0);
+  await app.openPage('DisclaimerPage');
+  await answers.release();
+  await app.page.waitForTimeout(500);
+  expect(await state(app, 'audio')).toMatchObject({ isPlaying: false });
+  await app.goBack();
+  await plays(app, 'audio');
+});
+
+test('a download shows its progress, can be stopped, and takes over paused as it is', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  const [item] = await openPlayer(app, 3, 0, { position: 3 });
+  await plays(app, 'video', 3.2);
+  await button(app, 'Pause').tap();
+  const { time } = await state(app);
+  const download = await app.hold('files/media/');
+  const start = async () => {
+    await button(app, 'Download').tap();
+    await app.page.locator('ion-action-sheet').getByRole('button', { name: 'Download' }).tap();
+    await expect(app.top.getByRole('progressbar')).toBeVisible();
+  };
+  await start();
+  await button(app, 'Cancel').tap();
+  await expect(app.top.getByRole('progressbar')).toBeHidden();
+  await start();
+  await download.release();
+  await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
+  await expect(button(app, 'Download')).toBeHidden();
+  await expect.poll(() => state(app)).toMatchObject({ isStored: true, isPlaying: false });
+  expect((await state(app)).time).toBeCloseTo(time, 0);
+  expect(await app.phoneCalls('exclude from backup')).toContain(`Media/3/${item!.FileName}`);
+
+  // Without a connection it goes on, and can be paused
+  await app.raise('online', false);
+  await button(app, 'Play').tap();
+  await plays(app, 'video', time + 0.2);
+  await button(app, 'Pause').tap();
+  await button(app, 'Play').tap();
+  await plays(app, 'video', time + 0.6);
+});
+
+test('only an older version of the same file makes room for the new one', async ({ app }) => {
+  await app.open({ device: 'android-tablet' });
+  const names = ['Q1_2023_a.mp4', 'Q1_2024_a.mp4', 'Q1_2024_b.mp4'];
+  for (const FileName of names) {
+    await openPlayer(app, 3, 0, { FileName });
+    await button(app, 'Download').tap();
+    await app.page.getByRole('button', { name: 'Yes' }).tap();
+    await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
+    await app.goBack();
+  }
+  const isStored = async (FileName: string) => {
+    await openPlayer(app, 3, 0, { FileName });
+    await expect.poll(async () => (await state(app)).hasSource).toBe(true);
+    const { isStored: found } = await state(app);
+    await app.goBack();
+    return found;
+  };
+  expect([await isStored(names[0]!), await isStored(names[1]!), await isStored(names[2]!)]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+});
+
+test('a file that can’t be played says so, and the others can be chosen', async ({ app }) => {
+  await app.serviceShould({ path: 'wind.mp4', status: 404 });
+  await app.open({ device: 'android' });
+  await openPlayer(app, 3);
+  await expect(app.top.getByText("This item can't be played.")).toBeVisible();
+  await app.expectAccessible();
+  await button(app, 'Next').tap();
+  await plays(app);
+  await expect(app.top.getByText("This item can't be played.")).toBeHidden();
+
+  await button(app, 'Menu').tap();
+  await app.page.getByRole('button', { name: 'Share' }).click();
+  await app.page.getByRole('button', { name: 'Facebook' }).click();
+  await expect
+    .poll(() => app.phoneCalls('facebook'))
+    .toMatchObject([{ text: 'Noorvane Energy - Our Plants - 20/04/2026 - From the desert to the sea.mp4' }]);
+});
+
+test('an item that needs the network waits for it', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.raise('online', false);
+  await openPlayer(app, 1);
+  await app.page.waitForTimeout(500);
+  expect((await state(app, 'audio')).hasSource).toBe(false);
+  await app.raise('online', true);
+  await plays(app, 'audio');
+});

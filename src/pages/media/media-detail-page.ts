@@ -1,0 +1,321 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+  type AfterViewInit,
+  type OnInit,
+} from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import {
+  closeCircleOutline,
+  contractOutline,
+  ellipsisVertical,
+  expandOutline,
+  pause,
+  play,
+  playSkipBack,
+  playSkipForward,
+  timeOutline,
+} from 'ionicons/icons';
+import { GlobalVars } from '../../common/global-vars';
+import { Documents, decoded, type DeviceDocument, type Download } from '../../data/documents';
+import { LatestLoad } from '../../data/latest-load';
+import { Device } from '../../device/device';
+import { MediaHost, type SharedMedia } from '../../panels/media-host';
+import { Connection } from '../../providers/connection';
+import { PageStack } from '../../providers/page-stack';
+import type { MediaRecord } from '../../services/media-service';
+import { veltAudio, veltDownload } from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { Playback } from './playback';
+import { SeekBar } from './seek-bar';
+
+/** An item as the player gets it: its name on the device and its address */
+export interface PlayerItem extends MediaRecord {
+  /** "Results_0x8D29.mp4", which holds the tag of this version */
+  FileName: string;
+  URL: string;
+  /** Seconds from where it goes on */
+  position?: number;
+  downloaded?: boolean;
+}
+
+const downloadPopup = () => import('./media-popups').then((file) => file.MediaDownloadPopup);
+const sharePopup = () => import('./media-popups').then((file) => file.MediaSharePopup);
+
+/** "62:05": there are no hours */
+export const convertTime = (seconds: number): string =>
+  [Math.floor(Math.round(seconds) / 60), Math.round(seconds) % 60]
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':');
+
+const MEGABYTE = 1_048_576;
+const megabytes = (bytes: number): string => `${(bytes / MEGABYTE).toFixed(2)}MB`;
+
+/** Names of one file differ between its versions only in the tag after the last "_" */
+const withoutTag = (name: string): string => name.replace(/_[^_]*(?=\.[^.]*$)/, '');
+
+/** Plays the recorded calls and films of a category, from the device where they are there */
+@Component({
+  selector: 'page-media-detail',
+  imports: [IonButton, IonContent, IonIcon, IonSpinner, NgTemplateOutlet, NoData, PageHeader, SeekBar],
+  templateUrl: './media-detail-page.html',
+  styleUrl: './media-detail-page.scss',
+})
+export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit {
+  readonly MediaList = input.required<PlayerItem[]>();
+  readonly currentTabId = input.required<string>();
+  readonly currentTabName = input('');
+  readonly currentItem = input.required<PlayerItem>();
+
+  protected readonly globals = inject(GlobalVars);
+  private readonly connection = inject(Connection);
+  private readonly device = inject(Device);
+  private readonly documents = inject(Documents);
+  private readonly pages = inject(PageStack);
+  private readonly audio = viewChild.required<ElementRef<HTMLAudioElement>>('audio');
+  private readonly video = viewChild.required<ElementRef<HTMLVideoElement>>('video');
+
+  protected readonly playback = new Playback(this.connection);
+  protected readonly time = convertTime;
+  private readonly latest = new LatestLoad();
+  private currentIndex = 0;
+  private wasToPlay = true;
+  private isLeft = false;
+
+  protected isFullScreen = false;
+  /** The controls on the picture are about to fade */
+  protected isFading = false;
+  /** Undefined while nobody has looked whether the item is on the device */
+  protected isStored?: boolean;
+  protected justDownloaded = false;
+
+  constructor() {
+    super();
+    addIcons({ closeCircleOutline, contractOutline, ellipsisVertical, expandOutline, pause, play });
+    addIcons({ playSkipBack, playSkipForward, timeOutline, veltAudio, veltDownload });
+    const leave = this.documents.follow((download) => void this.follow(download));
+    inject(DestroyRef).onDestroy(() => {
+      leave();
+      this.latest.start();
+      this.playback.unload();
+    });
+  }
+
+  ngOnInit(): void {
+    const index = this.MediaList().findIndex(({ FileName }) => FileName === this.currentItem().FileName);
+    this.currentIndex = Math.max(0, index);
+  }
+
+  ngAfterViewInit(): void {
+    this.playback.listen(this.audio().nativeElement);
+    this.playback.listen(this.video().nativeElement);
+    // Not while the page is being drawn
+    void Promise.resolve().then(() => this.loadItem());
+  }
+
+  ionViewDidEnter(): void {
+    if (!this.globals.isTablet) this.helper.unlockScreenOrientation();
+    if (this.isLeft) this.playback.resume(this.wasToPlay);
+    this.isLeft = false;
+  }
+
+  /** However the page is left: it may be shown again */
+  ionViewDidLeave(): void {
+    if (!this.globals.isTablet) this.helper.lockScreenOrientation();
+    this.keepPlace();
+    this.wasToPlay = this.playback.suspend();
+    this.isLeft = true;
+    this.storeList();
+  }
+
+  protected done(): void {
+    void this.pages.pop();
+  }
+
+  // The item
+  protected get item(): PlayerItem {
+    return this.MediaList()[this.currentIndex] ?? this.currentItem();
+  }
+
+  protected get isAudio(): boolean {
+    return this.item.FileType === 'mp3';
+  }
+
+  protected get fileName(): string {
+    return decoded(this.item.FileNameWithNoETag);
+  }
+
+  protected get hasPrevious(): boolean {
+    return this.currentIndex > 0;
+  }
+
+  protected get hasNext(): boolean {
+    return this.currentIndex < this.MediaList().length - 1;
+  }
+
+  protected step(by: 1 | -1): void {
+    this.keepPlace();
+    this.currentIndex += by;
+    void this.loadItem();
+  }
+
+  private async loadItem(): Promise<void> {
+    const isCurrent = this.latest.start();
+    const { item, document } = this;
+    this.playback.unload();
+    this.isFullScreen = this.justDownloaded = false;
+    this.isStored = undefined;
+    const isStored = await this.documents.isHere(document);
+    if (!isCurrent()) return;
+    this.isStored = isStored;
+    if (!isStored) await this.connection.ready();
+    const address = isStored ? await this.documents.viewAddress(document) : item.URL;
+    if (!isCurrent()) return;
+    const element = this.isAudio ? this.audio() : this.video();
+    this.playback.load(element.nativeElement, address, !isStored, item.position, !this.isLeft);
+  }
+
+  private keepPlace(): void {
+    if (this.playback.isFullyLoaded) this.item.position = this.playback.place;
+  }
+
+  private storeList(): void {
+    try {
+      localStorage.setItem(this.currentTabId(), JSON.stringify(this.MediaList()));
+    } catch {
+      // The device's storage is full: the places live as long as the list
+    }
+  }
+
+  // The picture
+  protected zoom(): void {
+    this.isFullScreen = !this.isFullScreen;
+    this.showControl();
+  }
+
+  protected showControl(): void {
+    this.isFading = false;
+    setTimeout(() => (this.isFading = true), 100);
+  }
+
+  protected setCurrentTime(seconds: number): void {
+    this.playback.seek(seconds);
+    this.showControl();
+  }
+
+  // Bringing the item to the device
+  private get document(): DeviceDocument {
+    return this.placeOf(this.item);
+  }
+
+  private placeOf = ({ URL: address, FileName: name }: PlayerItem): DeviceDocument => ({
+    address,
+    folder: `Media/${this.currentTabId()}`,
+    name,
+  });
+
+  protected get download(): Download | undefined {
+    return this.documents.runningDownload(this.document);
+  }
+
+  protected get canDownload(): boolean {
+    return this.device.info.native && this.isStored === false;
+  }
+
+  protected get downloadMessage(): string {
+    const { loaded = 0, total = 0 } = this.download ?? {};
+    const [done, all] = [megabytes(loaded), total > 0 ? megabytes(total) : ''];
+    if (!this.globals.isIOS) return all ? `${done} / ${all}` : done;
+    const outOf = this.helper.getPhrase('OutOf', 'Media');
+    return `${this.fileName} - ${all ? `${done} ${outOf} ${all}` : done}`;
+  }
+
+  /** In whole percent; null while the size is unknown */
+  protected get percent(): number | null {
+    const { loaded = 0, total = 0 } = this.download ?? {};
+    return total > 0 ? Math.round((loaded / total) * 100) : null;
+  }
+
+  protected async showDownloadPopup(tap: Event): Promise<void> {
+    const label = this.helper.getPhrase('Download', 'Media');
+    if (!this.globals.isTablet) {
+      if ((await this.helper.choose(this.fileName, [label])) === 0) await this.startDownload();
+      return;
+    }
+    const params = { scope: this, filename: this.fileName };
+    await this.pages.openPopover(downloadPopup, params, tap, { cssClass: 'velt-options-menu', label });
+  }
+
+  /** Goes on when the page is left */
+  async startDownload(): Promise<void> {
+    const { item, document } = this;
+    if (!(await this.documents.download(document).done)) return;
+    item.downloaded = true;
+    this.storeList();
+    await this.deleteOutdatedFile(document);
+  }
+
+  protected stopDownload(): void {
+    this.download?.stop();
+  }
+
+  /** Once the new version is complete */
+  private async deleteOutdatedFile({ folder, name }: DeviceDocument): Promise<void> {
+    const others = (await this.documents.namesIn(folder)).filter((other) => other !== name);
+    const outdated = others.find((other) => withoutTag(other) === withoutTag(name));
+    if (outdated) await this.documents.remove({ address: '', folder, name: outdated }).catch(console.warn);
+  }
+
+  /** The stored file takes over from the stream, playing or paused */
+  private async follow(download: Download): Promise<void> {
+    if (download.state !== 'here' || !download.isOf(this.document)) return;
+    const address = await this.documents.viewAddress(download.document);
+    if (!download.isOf(this.document)) return;
+    this.isStored = this.justDownloaded = true;
+    this.playback.goOnFrom(address);
+  }
+
+  // Sharing
+  protected showSharePopup(tap: Event): void {
+    if (this.globals.isTablet) {
+      const look = { cssClass: 'velt-options-menu', label: this.helper.getPhrase('Share', 'Media') };
+      return void this.pages.openPopover(sharePopup, { scope: this }, tap, look);
+    }
+    const title = this.helper.getShareTitle(this.fileName);
+    this.helper.showDynamicSharePopup(this, tap, title, this.ways.reverse(), this.helper.getPhrase('Cancel'));
+  }
+
+  protected androidShowPopup(tap: Event): void {
+    const options = [{ label: this.helper.getPhrase('Share', 'Media'), event: 'androidShowSharePopup' }];
+    this.helper.openOptionsMenu(this, tap, options);
+  }
+
+  androidShowSharePopup(): void {
+    this.helper.showDynamicSharePopup(
+      this,
+      undefined,
+      this.helper.getShareTitle(this.companyName),
+      this.ways,
+    );
+  }
+
+  private get ways() {
+    return this.helper.getDocumentShareButtons(['email', 'tweeter', 'facebook']);
+  }
+
+  protected override get sharedMedia(): SharedMedia {
+    const { Date: date, URL: address } = this.item;
+    const name = this.fileName;
+    return { category: this.currentTabName(), date, name, address, linkText: name };
+  }
+}

@@ -1,0 +1,72 @@
+import { Component, inject, input } from '@angular/core';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { callPage } from '../../common/helper/call-page';
+import { Helper } from '../../helper/helper';
+import { Icon } from '../../widgets/icons/icon';
+import {
+  veltCheck,
+  veltClose,
+  veltDownload,
+  veltFacebook,
+  veltMail,
+  veltTwitter,
+} from '../../widgets/icons/icons';
+
+/** Asks on a tablet whether an item shall come to the device */
+@Component({
+  selector: 'app-media-download-popup',
+  imports: [Icon],
+  template: `
+    <p>{{ helper.getPhrase('Download', 'Media') }} “{{ filename() }}”</p>
+    <app-icon class="large" [svg]="icons.veltDownload" />
+    <p>{{ helper.getPhrase('DownloadNotification', 'Media') }}</p>
+    <button type="button" (click)="startD()">
+      <app-icon [svg]="icons.veltCheck" />{{ helper.getPhrase('Yes', 'Media') }}
+    </button>
+    <button type="button" (click)="close()">
+      <app-icon [svg]="icons.veltClose" />{{ helper.getPhrase('No', 'Media') }}
+    </button>
+  `,
+  styleUrl: './media-popups.scss',
+})
+export class MediaDownloadPopup {
+  protected readonly helper = inject(Helper);
+  private readonly popovers = inject(PopoverController);
+  readonly scope = input<unknown>();
+  readonly filename = input('');
+  protected readonly icons = { veltCheck, veltClose, veltDownload };
+
+  protected readonly close = (): Promise<boolean> => this.popovers.dismiss();
+
+  protected async startD(): Promise<void> {
+    if (await this.close()) callPage(this.scope(), 'startDownload');
+  }
+}
+
+/** The ways to share an item on an iPad, beside the button */
+@Component({
+  selector: 'app-media-share-popup',
+  imports: [Icon],
+  template: `
+    <div class="tiles">
+      @for (way of ways; track way.event) {
+        <button type="button" (click)="share(way.event)"><app-icon [svg]="way.icon" />{{ way.label }}</button>
+      }
+    </div>
+  `,
+  styleUrl: './media-popups.scss',
+})
+export class MediaSharePopup {
+  private readonly helper = inject(Helper);
+  private readonly popovers = inject(PopoverController);
+  readonly scope = input<unknown>();
+  protected readonly ways = [
+    { label: this.helper.getPhrase('Facebook'), icon: veltFacebook, event: 'shareAttachmentToFacebook' },
+    { label: this.helper.getPhrase('Twitter'), icon: veltTwitter, event: 'shareAttachmentToTweet' },
+    { label: this.helper.getPhrase('Mail'), icon: veltMail, event: 'shareAttachmentToEmail' },
+  ];
+
+  protected async share(event: string): Promise<void> {
+    if (await this.popovers.dismiss()) callPage(this.scope(), event);
+  }
+}

@@ -1,0 +1,170 @@
+import type { Connection } from '../../providers/connection';
+
+/** What a player's element tells of itself */
+const EVENTS = [
+  'loadedmetadata', 'durationchange', 'timeupdate', 'progress', 'play', 'playing', 'waiting', 'pause', 'ended', 'error',
+] as const; // prettier-ignore
+
+type Event = (typeof EVENTS)[number];
+
+/**
+ * What plays, where it is and whether it shall go on. A new source takes the place of the old one in one step, with
+ * place and state, and nothing that the old one still says is heard.
+ */
+export class Playback {
+  isPlaying = false;
+  /** The element waits for data; play and pause do nothing meanwhile */
+  isBuffering = true;
+  hasFailed = false;
+  /** Its length and size are known */
+  isFullyLoaded = false;
+  // Seconds
+  currentRange = 0;
+  durationRange = 0;
+  /** How far it can be played without a break */
+  bufferedRange = 0;
+
+  private element?: HTMLMediaElement;
+  private address = '';
+  /** Whether it comes from the network and not from the device */
+  private isStream = false;
+  private shallPlay = false;
+  private loads = 0;
+
+  constructor(private readonly connection: Connection) {}
+
+  listen(element: HTMLMediaElement): void {
+    for (const event of EVENTS)
+      element.addEventListener(event, () => {
+        if (element === this.element && this.address) this.hear(event);
+      });
+  }
+
+  load(element: HTMLMediaElement, address: string, isStream: boolean, place = 0, shallPlay = true): void {
+    this.unload();
+    Object.assign(this, { element, address, isStream, shallPlay, currentRange: place });
+    element.src = address;
+  }
+
+  /** Takes the source away */
+  unload(): void {
+    this.loads++;
+    this.address = '';
+    this.isPlaying = this.hasFailed = this.isFullyLoaded = this.shallPlay = false;
+    this.isBuffering = true;
+    this.currentRange = this.durationRange = this.bufferedRange = 0;
+    if (!this.element?.hasAttribute('src')) return;
+    this.element.pause();
+    this.element.removeAttribute('src');
+    this.element.load();
+  }
+
+  /** Goes on with the same item from another address, playing or paused as it was */
+  goOnFrom(address: string, isStream = false): void {
+    const { element, place, shallPlay } = this;
+    if (element) this.load(element, address, isStream, place, shallPlay);
+  }
+
+  play(): void {
+    if (this.hasFailed) {
+      this.shallPlay = true;
+      this.goOnFrom(this.address, this.isStream);
+    } else if (!this.isBuffering) this.resume(true);
+  }
+
+  pause(): void {
+    if (!this.isBuffering) this.suspend();
+  }
+
+  /** Pauses whatever happens meanwhile; answers whether it was to play */
+  suspend(): boolean {
+    const { shallPlay } = this;
+    this.shallPlay = false;
+    this.element?.pause();
+    return shallPlay;
+  }
+
+  resume(shallPlay: boolean): void {
+    this.shallPlay = shallPlay;
+    if (shallPlay && this.isFullyLoaded) void this.start();
+  }
+
+  seek(seconds: number): void {
+    this.currentRange = seconds;
+    if (this.element && this.isFullyLoaded) this.element.currentTime = seconds;
+  }
+
+  /** Where it would go on; one that was heard to its end begins anew */
+  get place(): number {
+    return this.element?.ended ? 0 : this.currentRange;
+  }
+
+  private async start(): Promise<void> {
+    const load = this.loads;
+    try {
+      await this.element?.play();
+    } catch (error) {
+      // Left to the user where the system wants a tap first
+      if (load !== this.loads || (error as Error).name === 'AbortError') return;
+      this.isPlaying = this.isBuffering = this.shallPlay = false;
+    }
+  }
+
+  private hear(event: Event): void {
+    const element = this.element!;
+    if (event === 'error') return this.fail();
+    if (event === 'loadedmetadata') return this.begin(element);
+    if (!this.isFullyLoaded) return;
+    this.measure(element);
+    switch (event) {
+      case 'timeupdate':
+        if (element.seeking) return;
+        this.currentRange = element.currentTime;
+        this.isBuffering = false;
+        return;
+      case 'play':
+        this.isPlaying = true;
+        return;
+      case 'playing':
+        this.isBuffering = false;
+        return;
+      case 'waiting':
+        this.isBuffering = true;
+        if (this.isStream) void this.waitForConnection();
+        return;
+      case 'pause':
+      case 'ended':
+        this.isPlaying = this.isBuffering = false;
+        if (event === 'ended') this.shallPlay = false;
+    }
+  }
+
+  private begin(element: HTMLMediaElement): void {
+    this.isFullyLoaded = true;
+    this.measure(element);
+    if (this.currentRange > 0) element.currentTime = this.currentRange;
+    if (this.shallPlay) void this.start();
+    else this.isBuffering = false;
+  }
+
+  private measure({ buffered, currentTime, duration }: HTMLMediaElement): void {
+    this.durationRange = Number.isFinite(duration) ? duration : 0;
+    for (let part = 0; part < buffered.length; part++)
+      if (buffered.start(part) <= currentTime + 0.5) this.bufferedRange = buffered.end(part);
+  }
+
+  /** A stream that broke off waits for the connection, anything else can't be played */
+  private fail(): void {
+    if (this.isStream && !this.connection.isThere) return void this.waitForConnection();
+    this.hasFailed = true;
+    this.isPlaying = this.isBuffering = false;
+  }
+
+  private async waitForConnection(): Promise<void> {
+    if (this.connection.isThere) return;
+    const load = this.loads;
+    this.isBuffering = true;
+    await this.connection.ready();
+    if (load === this.loads && this.isBuffering) this.goOnFrom(this.address, true);
+  }
+}

@@ -1,0 +1,91 @@
+import { Component, inject, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { DownloadService } from '../../services/download-service';
+import { ReportDownloadRun } from '../../services/report-download-run';
+
+const MINUTE = 60_000;
+
+/** "About 3 minutes remaining", "About 29 seconds remaining" */
+export function remainingText(remaining = 0): string {
+  const minutes = Math.round(remaining / MINUTE);
+  const seconds = Math.round(remaining / 1000);
+  return minutes > 0 || seconds === 0
+    ? `About ${minutes} minutes remaining`
+    : `About ${seconds} seconds remaining`;
+}
+
+/** The first download in the foreground. Its words are English in every language. */
+@Component({
+  selector: 'app-start-download-page',
+  templateUrl: './start-download-page.html',
+  styleUrl: './start-download-page.scss',
+  host: { lang: 'en', dir: 'ltr' },
+})
+export class StartDownloadPage implements OnInit {
+  static readonly modalLook = () => ({ cssClass: 'full-screen', label: 'Download' });
+
+  protected readonly globals = inject(GlobalVars);
+  private readonly run = inject(ReportDownloadRun);
+  private readonly service = inject(DownloadService);
+  private readonly close: CloseModal = modalCloser();
+
+  protected hasFailed = false;
+  private isCancelled = false;
+
+  ngOnInit(): void {
+    void this.getDownloadFiles();
+  }
+
+  /** Joins the run that is under way, or starts one with what is left, or with the whole list */
+  private async getDownloadFiles(): Promise<void> {
+    const outcome = await (this.run.current ?? this.start());
+    if (outcome === 'given up') this.hasFailed = true;
+    else void this.close();
+  }
+
+  private async start() {
+    const queueName = this.service.getLangDownload();
+    const stored = await this.service.getDownloadQueue(queueName);
+    if (!stored?.length) {
+      const queue = await this.service.getDownloadData();
+      if (queue.length === 0) return 'given up';
+      await this.service.setDownloadQueue(queue, queueName);
+    }
+    return this.isCancelled ? 'stopped' : this.run.start(queueName);
+  }
+
+  /** It goes on out of sight */
+  protected onDismiss(): void {
+    void this.close();
+  }
+
+  protected cancelDownload(): void {
+    this.isCancelled = true;
+    this.run.stop();
+    void this.close();
+  }
+
+  protected get percent(): number {
+    const { loaded = 0, total = 0 } = this.run.progress ?? {};
+    return total > 0 ? Math.min(100, Math.round((loaded / total) * 10_000) / 100) : 0;
+  }
+
+  /** "0 %" until something has arrived; nothing where nobody knows how much there is */
+  protected get percentText(): string {
+    const { loaded = 0, total = 0 } = this.run.progress ?? {};
+    if (loaded === 0) return '0 %';
+    return total > 0 ? `${this.percent.toFixed(2)}%` : '';
+  }
+
+  protected get amount(): string {
+    const { loaded = 0, total = 0 } = this.run.progress ?? {};
+    return `${loaded > 0 ? loaded.toFixed(2) : '0'}MB/${total.toFixed(2)}MB`;
+  }
+
+  protected get estimate(): string {
+    return remainingText(this.run.progress?.remaining);
+  }
+
+  protected readonly round = Math.round;
+}

@@ -1,0 +1,117 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { toNumber } from '../common/helper/numbers';
+import { Documents, type DeviceDocument } from '../data/documents';
+import { Connection } from '../providers/connection';
+import { DownloadService, type DownloadQueueItem } from './download-service';
+import { queuedReportPlaces, reportFile } from './report-files';
+
+/** Milliseconds between two files, which leave the line to whatever the user is waiting for */
+const PAUSE = 1000;
+const MEGABYTE = 1_000_000;
+
+/** "given up": what is left keeps failing; the next start tries again */
+export type RunOutcome = 'all here' | 'given up' | 'stopped';
+
+/** Of the whole run, in megabytes and milliseconds */
+export interface RunProgress {
+  total: number;
+  loaded: number;
+  /** Undefined until something has arrived */
+  remaining?: number;
+}
+
+/**
+ * Brings the queued reports to the device one by one. There is one run at a time, whoever began it; what is left is
+ * stored at every step.
+ */
+@Injectable({ providedIn: 'root' })
+export class ReportDownloadRun {
+  private readonly globals = inject(GlobalVars);
+  private readonly connection = inject(Connection);
+  private readonly documents = inject(Documents);
+  private readonly service = inject(DownloadService);
+
+  /** While a run is under way */
+  progress?: RunProgress;
+  private last: Promise<RunOutcome> = Promise.resolve('all here');
+  private isStopped = false;
+
+  /** The run that is under way */
+  get current(): Promise<RunOutcome> | undefined {
+    return this.progress && this.last;
+  }
+
+  /** Waits for the run before, which still brings its current file. `isWanted` is asked before each file. */
+  start(queueName: string, isWanted = () => true): Promise<RunOutcome> {
+    this.last = this.last
+      .then(() => this.run(queueName, isWanted))
+      .catch((error: unknown) => {
+        console.error('First download:', error);
+        return 'given up' as const;
+      })
+      .finally(() => (this.progress = undefined));
+    return this.last;
+  }
+
+  /** The file under way stays in the queue, with which the next start goes on */
+  stop(): void {
+    this.isStopped = true;
+    this.fetching?.stop();
+  }
+  private fetching?: { stop(): void };
+
+  /** A file that fails is tried again after the others, until two rounds have brought nothing */
+  private async run(queueName: string, isWanted: () => boolean): Promise<RunOutcome> {
+    let queue = (await this.service.getDownloadQueue(queueName)) ?? [];
+    this.isStopped = false;
+    this.progress = { total: queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0), loaded: 0 };
+    const started = Date.now();
+    let failures = 0;
+    while (queue.length > 0) {
+      if (failures >= 2 * queue.length) return 'given up';
+      await this.connection.ready();
+      if (this.isStopped || !isWanted()) return 'stopped';
+
+      const [item, ...rest] = queue as [DownloadQueueItem, ...DownloadQueueItem[]];
+      const file = await this.missingFile(item);
+      const isFetched = !!file && (await this.fetch(file, started));
+      if (this.isStopped) return 'stopped';
+      if (isFetched) failures = 0;
+      else if (file && this.connection.isThere) failures++;
+      queue = file && !isFetched && !rest.some(isSameAs(item)) ? [...rest, item] : rest;
+      await this.service.setDownloadQueue(queue, queueName);
+      if (file) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    }
+    return 'all here';
+  }
+
+  private async fetch(file: DeviceDocument, started: number): Promise<boolean> {
+    const progress = this.progress!;
+    const before = progress.loaded;
+    const download = this.documents.download(file);
+    this.fetching = download;
+    const leave = download.follow(({ loaded }) => {
+      progress.loaded = before + Math.round((loaded / MEGABYTE) * 100) / 100;
+      if (progress.loaded > 0)
+        progress.remaining = Math.round(
+          (Math.max(0, progress.total - progress.loaded) * (Date.now() - started)) / progress.loaded,
+        );
+    });
+    const isFetched = await download.done;
+    leave();
+    this.fetching = undefined;
+    if (!isFetched) progress.loaded = before;
+    return isFetched;
+  }
+
+  /** Null for a report that is here, that a page is fetching for itself, or whose name can't be used */
+  private async missingFile(item: DownloadQueueItem): Promise<DeviceDocument | null> {
+    for (const place of queuedReportPlaces(this.globals, item))
+      if (this.documents.runningDownload(place) || (await this.documents.isHere(place))) return null;
+    return reportFile(this.globals, item);
+  }
+}
+
+const isSameAs = (item: DownloadQueueItem) => (other: DownloadQueueItem) =>
+  other.FileName === item.FileName && other.ETag === item.ETag;
