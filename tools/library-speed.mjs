@@ -1,0 +1,153 @@
+// How soon a stored list of 200 reports stands after the tap on its tab, and a streamed film shows its first picture
+// in the player, beside a bare video element: node tools/library-speed.mjs (of a built app; PORT, ROUNDS)
+/* global document, fetch, indexedDB, requestAnimationFrame, window */
+import { existsSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import path from 'node:path';
+import { findBrowser } from './browser.mjs';
+import { installMissing, root, run, start } from './lib.mjs';
+
+installMissing();
+if (!existsSync(path.join(root, 'www/index.html'))) run('node', ['tools/build.mjs']);
+
+const { PORT: port = '4391', ROUNDS: rounds = '5' } = process.env;
+const address = `http://localhost:${port}/`;
+const { chromium } = createRequire(`${root}/package.json`)('playwright-core');
+const server = start('tsx', ['demo-service/main.ts'], { PORT: port, APP: 'www' });
+process.on('exit', () => server.kill());
+const browser = await chromium.launch({ executablePath: findBrowser() });
+
+/** Milliseconds for the list by how much the processor is slowed; the film beside the bare element */
+const LIST_LIMITS = { 1: 100, 4: 400 };
+const FILM_LIMIT = 1.2;
+const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1];
+
+async function open() {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });
+  const page = await context.newPage();
+  await page.goto(`${address}?appRoot&ionic:animated=false`);
+  await page.getByRole('button', { name: 'Document Library' }).first().waitFor();
+  return page;
+}
+
+async function list(slow) {
+  const page = await open();
+  await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const reports = Array.from({ length: 200 }, (_, index) => ({
+          FileName: `FS_Q${(index % 4) + 1}_${2026 - (index >> 2)}_ENG.pdf`,
+          ETag: '1',
+        }));
+        const opening = indexedDB.open('orbesk-app');
+        opening.onsuccess = () => {
+          const writing = opening.result.transaction('values', 'readwrite');
+          const record = { cacheTime: Date.now(), data: reports };
+          writing.objectStore('values').put(record, 'report_quarterly_en-gb');
+          writing.oncomplete = resolve;
+        };
+      }),
+  );
+  await page.getByRole('button', { name: 'Document Library' }).first().click();
+  await page.locator('app-report-card img').first().waitFor();
+  await page.waitForTimeout(500);
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slow });
+  const time = await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const tab = [...document.querySelectorAll('app-scroll-tab button')].find((button) =>
+          button.textContent.includes('Quarterly'),
+        );
+        const started = performance.now();
+        const look = () => {
+          const stands = document.querySelectorAll('app-report-card').length === 200;
+          // After the frame that shows it
+          requestAnimationFrame(stands ? () => setTimeout(() => resolve(performance.now() - started)) : look);
+        };
+        tab.click();
+        look();
+      }),
+  );
+  await page.context().close();
+  return time;
+}
+
+/** From the moment when the element is there to its first picture */
+async function film(isOurs) {
+  const page = await open();
+  await page.waitForLoadState('networkidle');
+  const time = await page.evaluate(async (inPlayer) => {
+    const answer = await fetch('/service/api/v1/media/ae-noorvane/3/en-gb');
+    const items = (await answer.json()).map((item) => ({
+      ...item,
+      URL: item.FileName,
+      FileName: item.FileName.split('/').at(-1),
+    }));
+    const firstPicture = (video) =>
+      new Promise((resolve) => {
+        const started = performance.now();
+        video.requestVideoFrameCallback(() => resolve(performance.now() - started));
+      });
+    if (!inPlayer) {
+      const video = document.createElement('video');
+      document.querySelector('ion-app').append(video);
+      const shown = firstPicture(video);
+      Object.assign(video, { src: items[1].URL, autoplay: true });
+      return shown;
+    }
+    const { globals, nav } = window.appRoot;
+    const loader = globals.root.findPage('MediaDetailPage');
+    await loader();
+    const shown = new Promise((resolve) => {
+      const look = () => {
+        const video = document.querySelector('page-media-detail video');
+        if (video) resolve(firstPicture(video));
+        else requestAnimationFrame(look);
+      };
+      look();
+    });
+    void nav.push(loader, { MediaList: items, currentTabId: '3', currentItem: items[1] });
+    return shown;
+  }, isOurs);
+  await page.context().close();
+  return time;
+}
+
+let isSlow = false;
+const report = (what, value, limit) => {
+  isSlow ||= value > limit;
+  const columns = [value, limit].map((time) => `${time.toFixed(0)} ms`.padStart(10)).join('');
+  console.log(what.padEnd(52) + columns + (value > limit ? '  too slow' : ''));
+};
+try {
+  for (let attempt = 0; attempt < 100; attempt++) {
+    if (await fetch(address).catch(() => null)) break;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  const repeated = async (measure) => {
+    const times = [];
+    for (let round = 0; round < Number(rounds); round++) times.push(await measure());
+    return median(times);
+  };
+  for (const [slow, limit] of Object.entries(LIST_LIMITS))
+    report(
+      `200 stored reports, processor slowed ${slow} times`,
+      await repeated(() => list(Number(slow))),
+      limit,
+    );
+  // In turns, so that other work on the machine hurts both
+  const films = { ours: [], bare: [] };
+  for (let round = 0; round < Number(rounds); round++) {
+    films.bare.push(await film(false));
+    films.ours.push(await film(true));
+  }
+  report(
+    'first picture of a film, and 1.2 times the bare one',
+    median(films.ours),
+    median(films.bare) * FILM_LIMIT,
+  );
+} finally {
+  await browser.close();
+}
+process.exit(isSlow ? 1 : 0);
