@@ -73,7 +73,7 @@ async function list(slow) {
   return time;
 }
 
-/** From the moment when the element is there to its first picture */
+/** From the moment when the element is on screen to its first picture */
 async function film(isOurs) {
   const page = await open();
   await page.waitForLoadState('networkidle');
@@ -101,7 +101,8 @@ async function film(isOurs) {
     await loader();
     const shown = new Promise((resolve) => {
       const look = () => {
-        const video = document.querySelector('page-media-detail video');
+        // A page is drawn out of sight first
+        const video = document.querySelector('page-media-detail:not(.ion-page-invisible) video');
         if (video) resolve(firstPicture(video));
         else requestAnimationFrame(look);
       };

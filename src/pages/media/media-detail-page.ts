@@ -181,6 +181,8 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     if (!isStored) await this.connection.ready();
     const address = isStored ? await this.documents.viewAddress(document) : item.URL;
     if (!isCurrent()) return;
+    // Left before there was anything to play: it begins when the page is shown again
+    if (this.isLeft) this.wasToPlay = true;
     const element = this.isAudio ? this.audio() : this.video();
     this.playback.load(element.nativeElement, address, !isStored, item.position, !this.isLeft);
   }
@@ -281,6 +283,8 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     if (download.state !== 'here' || !download.isOf(this.document)) return;
     const address = await this.documents.viewAddress(download.document);
     if (!download.isOf(this.document)) return;
+    // Complete before its stream had begun
+    if (this.isStored === undefined) return this.loadItem();
     this.isStored = this.justDownloaded = true;
     this.playback.goOnFrom(address);
   }

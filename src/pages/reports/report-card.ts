@@ -6,7 +6,7 @@ import { Device } from '../../device/device';
 import type { ReportName } from '../../services/report-files';
 import type { ReportTabConfig } from '../../services/reports-service';
 import { Icon } from '../../widgets/icons/icon';
-import { veltCheck, veltTrash, veltDocument } from '../../widgets/icons/icons';
+import { veltCheck, veltTrash } from '../../widgets/icons/icons';
 import { whenInSight } from '../../widgets/in-sight';
 import { baseName } from './report-names';
 
@@ -63,7 +63,7 @@ export class ReportCard implements AfterViewInit {
   readonly opened = output<Event>();
   readonly marked = output();
 
-  protected readonly icons = { veltCheck, veltTrash, veltDocument };
+  protected readonly icons = { veltCheck, veltTrash };
   /** Undefined until the card comes into sight, and for good where there is no picture */
   protected readonly cover = signal<string | undefined>(undefined);
 
