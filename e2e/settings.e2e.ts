@@ -322,3 +322,27 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   await expect.poll(shown).not.toBe(before);
   expect(await app.stored('generalsettings')).toMatchObject({ menuImage: { name: 'wind' } });
 });
+
+test('who signs in from the home comes to the profile, with only the home behind it', async ({
+  app,
+  page,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.top.getByRole('button', { name: 'Menu' }).tap();
+  await page.locator('app-side-menu-panel app-account-button button').tap();
+  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
+  await app.top.getByLabel('Email', { exact: true }).fill('layla.haddad@mail.example');
+  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
+  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
+  await isOn(app);
+  await expect(app.top.getByText('Logged in as')).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'Layla Haddad' })).toBeVisible();
+  await expect.poll(() => app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
+  await app.expectAccessible();
+  await app.raise('online', false);
+  await expect(app.top.locator('.offline-backdrop')).toBeVisible();
+  await app.top.getByRole('button', { name: 'General' }).tap();
+  await row(app, 'Decimal Separator').tap();
+  await isOn(app, 'Decimal Separator');
+});

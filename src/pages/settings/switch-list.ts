@@ -35,6 +35,11 @@ export interface Switch {
       padding-inline: var(--space-4);
     }
 
+    /* On Android the framework derives it from a colour of its own */
+    ion-toggle.md {
+      --track-background-checked: var(--color-edge);
+    }
+
     ion-toggle {
       flex: 1;
 
