@@ -346,3 +346,20 @@ test('who signs in from the home comes to the profile, with only the home behind
   await row(app, 'Decimal Separator').tap();
   await isOn(app, 'Decimal Separator');
 });
+
+test('the members of a module group speak the new language too', async ({ app, page }) => {
+  const group = { mainmodule: 'Shares', phone: false };
+  const modules = { sharegraph: group, shareinformation: group };
+  await openSettings(app, { device: 'iphone', settings: { common: { modules } } });
+  await row(app, 'Language').tap();
+  await app.top.getByRole('radio', { name: 'العربية' }).tap();
+  await done(app).tap();
+  await isOn(app, 'الإعدادات');
+  await app.goBack();
+  await app.top.getByRole('button', { name: 'القائمة' }).first().tap();
+  await page.locator('app-side-menu-panel').getByRole('button', { name: 'Shares' }).tap();
+  await expect(page.locator('page-newhomeoverlaymenu li')).toHaveText([
+    'الرسم البياني للسهم',
+    'معلومات السهم',
+  ]);
+});
