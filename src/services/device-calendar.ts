@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, NgZone, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { readDate } from '../common/helper/dates';
 import { byLanguage } from '../common/helper/phrases';
@@ -33,6 +33,7 @@ const later = (date: Date, { days = 0, hours = 0 }): Date =>
 export class DeviceCalendar {
   private readonly globals = inject(GlobalVars);
   private readonly calendar = inject(Device).calendar;
+  private readonly zone = inject(NgZone);
   private lastRun: Promise<void> = Promise.resolve();
 
   /** Asks the user where that isn't settled yet */
@@ -61,7 +62,9 @@ export class DeviceCalendar {
 
   /** Adds what is missing, one after the other and after what is being added already; rejects when refused */
   add(events: readonly CalendarEvent[]): Promise<void> {
-    const run = this.lastRun.then(() => this.addMissing(events));
+    // Nothing on screen changes with a single entry
+    const addMissing = () => this.zone.runOutsideAngular(() => this.addMissing(events));
+    const run = this.lastRun.then(addMissing);
     this.lastRun = run.catch(() => undefined);
     return run;
   }

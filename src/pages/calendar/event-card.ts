@@ -1,7 +1,14 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { Helper } from '../../helper/helper';
 import type { CalendarAttachment, CalendarEvent } from '../../services/calendar-service';
+import { Icon } from '../../widgets/icons/icon';
+import {
+  veltCalendarAdd,
+  veltCalendarRemove,
+  veltExpand,
+  veltPlace,
+  veltShare,
+} from '../../widgets/icons/icons';
 
 /** The words of a text with markup */
 function wordsOf(markup: string): string {
@@ -13,12 +20,15 @@ function wordsOf(markup: string): string {
 /** An event that unfolds to show its description, link and attachments */
 @Component({
   selector: 'app-event-card',
-  imports: [IonIcon],
+  imports: [Icon],
   templateUrl: './event-card.html',
   styleUrl: './event-card.scss',
+  // There may be hundreds, and a finger moves them
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventCard {
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();
   /** The phone's calendar holds it */
   readonly isDownloaded = input.required<boolean>();

@@ -1,4 +1,5 @@
 import { Directive, inject, input, type OnInit } from '@angular/core';
+import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -12,12 +13,13 @@ import { CalendarOffer } from '../../panels/calendar-offer';
 import { PageStack } from '../../providers/page-stack';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
-import { veltCalendar, veltDownload, veltForward } from '../../widgets/icons/icons';
+import { veltCalendar, veltDownload } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
+import { askOnOpening } from './calendar-access';
 import { missingText, placeEvent } from './place-event';
 
 /** What the template of all calendars with a list needs */
@@ -45,6 +47,8 @@ export abstract class EventList implements OnInit {
   protected readonly service = inject(CalendarService);
   protected readonly deviceCalendar = inject(DeviceCalendar);
   private readonly pages = inject(PageStack);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly plainDates = new Map<string, SafeHtml>();
   private readonly latestEnd = new LatestLoad();
 
   /** The tab that a module group opens */
@@ -71,7 +75,7 @@ export abstract class EventList implements OnInit {
   protected readonly pagesize = rowsPerScreen();
   protected readonly offer = new CalendarOffer();
   /** Settled once the user has answered */
-  protected readonly access = this.deviceCalendar.requestAccess();
+  protected readonly access = askOnOpening(this.globals, this.helper, this.deviceCalendar);
   /** The event last opened; in a split view the one beside the list */
   protected currentEvent?: CalendarEvent;
   /** The event that ends the list, 0 while it isn't known */
@@ -86,7 +90,7 @@ export abstract class EventList implements OnInit {
   });
 
   constructor() {
-    addIcons({ veltDownload, veltForward });
+    addIcons({ veltDownload });
   }
 
   ngOnInit(): void {
@@ -95,6 +99,14 @@ export abstract class EventList implements OnInit {
 
   protected get rowClass(): string {
     return '';
+  }
+
+  /** Most dates hold no markup: those needn't be cleaned, which would take longer than all else about a row */
+  protected markupOf(date: string): string | SafeHtml {
+    if (/[<&]/.test(date)) return date;
+    let plain = this.plainDates.get(date);
+    if (!plain) this.plainDates.set(date, (plain = this.sanitizer.bypassSecurityTrustHtml(date)));
+    return plain;
   }
 
   protected abstract load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>>;

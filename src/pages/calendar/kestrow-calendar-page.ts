@@ -26,20 +26,12 @@ import {
   type CalendarEvent,
 } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
-import {
-  veltCalendar,
-  veltCalendarAdd,
-  veltCalendarRemove,
-  veltExpand,
-  veltFilter,
-  veltPlace,
-  veltShare,
-} from '../../widgets/icons/icons';
+import { veltCalendar, veltCalendarAdd, veltFilter } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
 import { Slides } from '../../widgets/slides/slides';
-import { explainCalendarAccess } from './calendar-access';
+import { askOnOpening, explainCalendarAccess } from './calendar-access';
 import { EventCard } from './event-card';
 import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
@@ -76,7 +68,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected readonly noDataIcon = veltCalendar;
   private readonly pagesize = rowsPerScreen();
   /** Settled once the user has answered */
-  private readonly access = this.deviceCalendar.requestAccess();
+  private readonly access = askOnOpening(this.globals, this.helper, this.deviceCalendar);
 
   protected readonly events = new PagedList<CalendarEvent>({
     load: (shown) => {
@@ -113,7 +105,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   constructor() {
     super();
-    addIcons({ veltCalendarAdd, veltCalendarRemove, veltExpand, veltFilter, veltPlace, veltShare });
+    addIcons({ veltCalendarAdd, veltFilter });
     inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.lookForEvents()));
   }
 
