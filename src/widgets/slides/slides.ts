@@ -7,7 +7,14 @@ import { Component, ElementRef, computed, inject, input, output, signal, viewChi
 @Component({
   selector: 'app-slides',
   template: `
-    <div #track class="track" tabindex="0" (scroll)="scrolled()" (touchstart)="goal = undefined">
+    <div
+      #track
+      class="track"
+      tabindex="0"
+      (scroll)="scrolled()"
+      (scrollend)="stopped()"
+      (touchstart)="goal = undefined"
+    >
       <ng-content />
     </div>
     @if (hasPager() && count() > 1) {
@@ -34,18 +41,26 @@ export class Slides {
   protected goal?: number;
 
   slideTo(index: number, isAtOnce = false): void {
-    this.goal = index;
+    this.goal = index === this.active() ? undefined : index;
     const track = this.track().nativeElement;
     const offset = index * this.host.clientWidth;
     const isRtl = getComputedStyle(track).direction === 'rtl';
     track.scrollTo({ left: isRtl ? -offset : offset, behavior: isAtOnce ? 'instant' : 'smooth' });
   }
 
+  /** Wherever it has come to rest counts */
+  protected stopped(): void {
+    this.goal = undefined;
+    this.scrolled();
+  }
+
   protected scrolled(): void {
     // In a right-to-left page the offset runs below zero
     const offset = Math.abs(this.track().nativeElement.scrollLeft);
     const index = Math.round(offset / (this.host.clientWidth || 1));
-    if (index === this.active() || (this.goal ?? index) !== index) return;
+    const from = this.active();
+    const isOnTheWay = this.goal !== undefined && (index - this.goal) * (from - this.goal) > 0;
+    if (index === from || isOnTheWay) return;
     this.goal = undefined;
     this.active.set(index);
     this.slideChange.emit(index);
