@@ -161,7 +161,7 @@ test('all upcoming events go into the phone’s calendar, and none twice', async
 test('a deleted entry counts as gone when the user comes back', async ({ app }) => {
   await open(app);
   await row(app, meeting).click();
-  const download = app.top.getByRole('button', { name: 'Download' });
+  const download = app.top.getByRole('button', { name: 'Download', exact: true });
   await download.click();
   await agree(app);
   await expect(app.top.getByText('Event added to your device calendar')).toBeVisible();
