@@ -279,3 +279,15 @@ test('the help says why to sign in, and asks again for the applications', async 
   await help.getByRole('button', { name: 'Close' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
+
+test('a sign-in that was begun on the home ends at the settings, right above it', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.run(({ globals }) => void (globals.goToAccFromHome = true));
+  await app.openPage('AccountPage');
+  await press(app, 'Sign In');
+  await expect(field(app, 'Email')).toBeVisible();
+  await signIn(app);
+  await expect(app.top.getByText('Layla Haddad')).toBeVisible();
+  await expect.poll(() => stack(app)).toHaveLength(1);
+});

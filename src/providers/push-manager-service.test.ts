@@ -85,3 +85,27 @@ it('puts a late answer into the inbox of the language that it was asked in', asy
   expect(await inbox('ar-ae')).toBeUndefined();
   expect(globals.pushCounter).toBe(0);
 });
+
+it('asks again for the days of a fetch that failed, though a message has arrived since', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const asked = () => (send.mock.lastCall?.[1].body as { FromTime: string }).FromTime;
+  vi.setSystemTime('2026-03-05T12:00:00');
+  await service.getPushData();
+  vi.setSystemTime('2026-03-07T12:00:00');
+  send.mockResolvedValue({ outcome: 'failed' });
+  await service.getPushData().catch(() => undefined);
+  await service.storePushNotification(payload, 'New date', false);
+  vi.setSystemTime('2026-03-09T12:00:00');
+  send.mockResolvedValue({ outcome: 'ok', data: [] });
+  await service.getPushData();
+  expect(asked()).toBe('20260305');
+  await service.getPushData();
+  expect(asked()).toBe('20260307');
+});
+
+it('keeps what the user has deleted, and does not count it', async () => {
+  for (const MsgId of [1, 2]) await service.storePushNotification({ ...payload, MsgId }, 'New', false);
+  await service.mark([1], { isRead: true, hide: true });
+  expect(await inbox()).toMatchObject([{ Id: 1, hide: true }, { Id: 2 }]);
+  expect(globals.pushCounter).toBe(1);
+});

@@ -14,7 +14,9 @@ import { AccountScreen } from './account-screen';
     <ion-content>
       <div class="card list">
         @for (line of lines; track $index) {
-          <p dir="auto">{{ line }}</p>
+          <p>
+            <bdi>{{ line }}</bdi>
+          </p>
         }
       </div>
       <div class="card actions">

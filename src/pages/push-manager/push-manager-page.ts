@@ -58,6 +58,8 @@ export class PushManagerPage implements ActivePage, LoadingPage {
   /** The part that has been scrolled to: each row costs time that nobody has when the page opens */
   protected shown: PushInboxGroup[] = [];
   private count = rowsPerScreen() + 4;
+  /** What lies behind the rows can wait until the page is there */
+  protected canSlide = false;
   /** Nobody knows before that whether there is nothing */
   protected hasAsked = false;
   protected readonly veltRemove = veltRemove;
@@ -70,6 +72,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
 
   ionViewDidEnter(): void {
     this.globals.activePage = this;
+    this.canSlide = true;
     if (this.needReloadView) this.reloadView();
     this.needReloadView = false;
   }

@@ -16,7 +16,7 @@ let fields = 0;
   imports: [Icon, ReactiveFormsModule],
   templateUrl: './form-field.html',
   styleUrl: './form-field.scss',
-  host: { '(window:resize)': 'keepInSight()' },
+  host: { '(window:resize)': 'resized()' },
 })
 export class FormField {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -32,12 +32,16 @@ export class FormField {
   protected readonly messageId = `form-field-message-${++fields}`;
 
   constructor() {
-    afterRenderEffect(() => this.message() && this.host.scrollIntoView({ block: 'nearest' }));
+    afterRenderEffect(() => this.message() && this.keepInSight());
   }
 
-  /** A keyboard has opened: the whole form stays in sight where it fits, else the field that is being filled in */
-  protected keepInSight(): void {
-    if (!this.host.contains(document.activeElement)) return;
+  /** A keyboard has opened */
+  protected resized(): void {
+    if (this.host.contains(document.activeElement)) this.keepInSight();
+  }
+
+  /** The whole form where it fits, else the field alone */
+  private keepInSight(): void {
     const form = this.host.closest('form') ?? this.host;
     const room = this.host.closest('ion-content')?.clientHeight ?? innerHeight;
     (form.offsetHeight <= room ? form : this.host).scrollIntoView({ block: 'nearest' });
