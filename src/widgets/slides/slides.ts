@@ -1,4 +1,15 @@
-import { Component, ElementRef, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  NgZone,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 
 /**
  * Slides side by side, one in sight, moved by finger, with dots below when there are several. The browser's own
@@ -7,14 +18,7 @@ import { Component, ElementRef, computed, inject, input, output, signal, viewChi
 @Component({
   selector: 'app-slides',
   template: `
-    <div
-      #track
-      class="track"
-      tabindex="0"
-      (scroll)="scrolled()"
-      (scrollend)="stopped()"
-      (touchstart)="goal = undefined"
-    >
+    <div #track class="track" tabindex="0">
       <ng-content />
     </div>
     @if (hasPager() && count() > 1) {
@@ -37,8 +41,21 @@ export class Slides {
   private readonly track = viewChild.required<ElementRef<HTMLElement>>('track');
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  private readonly zone = inject(NgZone);
   /** The slide that the page has asked for: those on the way there don't count. A finger may change its course. */
-  protected goal?: number;
+  private goal?: number;
+
+  constructor() {
+    // Outside the zone: the page is looked through when the slide changes, not for each step of a finger
+    afterNextRender(() =>
+      this.zone.runOutsideAngular(() => {
+        const track = this.track().nativeElement;
+        track.addEventListener('scroll', () => this.scrolled(), { passive: true });
+        track.addEventListener('scrollend', () => this.stopped());
+        track.addEventListener('touchstart', () => (this.goal = undefined), { passive: true });
+      }),
+    );
+  }
 
   slideTo(index: number, isAtOnce = false): void {
     this.goal = index === this.active() ? undefined : index;
@@ -49,12 +66,12 @@ export class Slides {
   }
 
   /** Wherever it has come to rest counts */
-  protected stopped(): void {
+  private stopped(): void {
     this.goal = undefined;
     this.scrolled();
   }
 
-  protected scrolled(): void {
+  private scrolled(): void {
     // In a right-to-left page the offset runs below zero
     const offset = Math.abs(this.track().nativeElement.scrollLeft);
     const index = Math.round(offset / (this.host.clientWidth || 1));
@@ -62,7 +79,9 @@ export class Slides {
     const isOnTheWay = this.goal !== undefined && (index - this.goal) * (from - this.goal) > 0;
     if (index === from || isOnTheWay) return;
     this.goal = undefined;
-    this.active.set(index);
-    this.slideChange.emit(index);
+    this.zone.run(() => {
+      this.active.set(index);
+      this.slideChange.emit(index);
+    });
   }
 }
