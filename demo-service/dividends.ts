@@ -29,9 +29,9 @@ const ofYear = (year: number): number => figuresOf(year, 'fy').profit / 4800;
 /** `value` is for a share of today */
 function dividend(type: Dividend['type'], exDay: Date, payDay: Date, value: number, digits = 2): Dividend {
   const shares = exDay.getTime() <= SPLIT_DAY ? 2 : 1;
-  const paid = rounded(value * shares, digits);
+  const adjusted = rounded(value, digits);
   const action = exDay.getTime() === SPLIT_DAY ? 'split' : undefined;
-  return { type, exDay, payDay, paid, adjusted: paid / shares, action };
+  return { type, exDay, payDay, paid: adjusted * shares, adjusted, action };
 }
 
 /** What an instrument pays within a year, in order of the dates; for years to come too */

@@ -31,6 +31,7 @@ const choices = [
   ['report', 'Quarterly Reports', 'Annual Reports', 'report/quarterly'],
   ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
   ['calendar', 'Dividend', 'All', 'fincalendar/ae-noorvane/en-gb/2/'],
+  ['dividend', 'London', 'Abu Dhabi', '/40111'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
   ['contacts', 'Our Team', 'Addresses', 'team_en'],
 ] as const;

@@ -9,6 +9,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   sharegraph: () => import('../pages/share-graph/share-graph-page').then((file) => file.ShareGraphPage),
   shareinformation: () =>
     import('../pages/share-information/share-information-page').then((file) => file.ShareInformationPage),
+  dividend: () => import('../pages/dividend/dividend-page').then((file) => file.DividendPage),
   directors: staticContent,
   creditratings: staticContent,
   dynamicabout: staticContent,

@@ -21,9 +21,9 @@ export interface ChartSeries {
   hasDot?: boolean;
   /** Colour of a single column or candle, where it differs; of several drawn as one, it is given that one */
   colorOf?: (point: ChartPoint) => string | undefined;
-  /** Columns of several series piled up */
+  /** Columns of several series piled up, the first on top */
   isStacked?: boolean;
-  /** Values written at the columns */
+  /** Values written at the columns, upright where they are wider than these */
   labels?: { color: string; position: 'top' | 'inside' };
 }
 
@@ -64,6 +64,8 @@ export interface ChartSettings {
   ySide?: 'left' | 'right';
   /** Values of what stands behind, on the other side */
   behindLabels?: boolean;
+  /** How they read, where that differs from the series */
+  yFormat?: (value: number) => string;
   /** Texts above the two columns of values */
   yName?: string;
   behindName?: string;

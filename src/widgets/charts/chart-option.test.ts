@@ -39,17 +39,38 @@ it('leaves a colour with its point, whatever is missing beside it', () => {
   expect(data.map(({ itemStyle }) => itemStyle?.color)).toEqual([undefined, 'red', undefined, 'blue']);
 });
 
-it('rounds the top of each pile, which need not belong to the last series', () => {
-  const [interim, final] = [
-    column('interim', [[2025, 1], [2026, 1]], { isStacked: true }),
+it('rounds the top of each pile, which need not belong to the first series', () => {
+  const [final, interim] = [
     column('final', [[2025, 2], [2026, null]], { isStacked: true }),
+    column('interim', [[2025, 1], [2026, 1]], { isStacked: true }),
   ]; // prettier-ignore
-  const { series } = drawing([interim, final], { groupWidth: 0 });
+  const { series } = drawing([final, interim], { groupWidth: 0 });
   const isRound = series.map(({ data }) => data.map(({ itemStyle }) => !!itemStyle?.borderRadius));
   expect(isRound).toEqual([
-    [false, true],
     [true, false],
+    [false, true],
   ]);
+});
+
+it('turns the values of many columns where they are too wide, and leaves room around few', () => {
+  const look = (count: number, value: number, width = 320) => {
+    const years = column(
+      'dividend',
+      Array.from({ length: count }, (_, at) => [2017 + at, value]),
+      {
+        labels: { color: 'white', position: 'inside' },
+      },
+    );
+    const [one] = drawing([years], { groupWidth: 0 }, width).series as never as Look[];
+    return [one!.barCategoryGap, one!.label.rotate];
+  };
+  interface Look {
+    barCategoryGap: unknown;
+    label: { rotate: number };
+  }
+  expect(look(5, 0.11)).toEqual(['33%', 0]);
+  expect(look(10, 0.11)).toEqual([5, 0]);
+  expect(look(10, 0.0725)).toEqual([5, 90]);
 });
 
 it('tells a label what stands beside it, and leaves out every second month without room', () => {

@@ -1,6 +1,7 @@
 import type { EChartsCoreOption } from 'echarts/core';
 import type { ChartSeries, ChartSettings } from './chart-model';
 import type { Columns } from './columns';
+import { columnLook } from './column-look';
 import { labelPositions, monthPositions } from './groups';
 import { DOT, drawnAs, pointLook, type Text } from './series-look';
 
@@ -31,6 +32,9 @@ export function chartOption(
   const gutterOf = (texts: string[]) =>
     Math.max(...texts.map(({ length }) => length)) * text.fontSize * 0.64 + 10;
   const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
+  const yFormat = settings.yFormat ?? front?.format ?? String;
+  const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
+  const look = columnLook(series, columns, width - gutter, text.fontSize);
 
   return {
     animation: false,
@@ -39,13 +43,13 @@ export function chartOption(
       ...(plotHeight
         ? { height: `${plotHeight * 100}%` }
         : { bottom: xLabel ? 10 + lines * text.fontSize * 1.3 : 0 }),
-      [ySide]: yLabels && front ? gutterOf(ends.map(front.format)) : dotRoom,
+      [ySide]: gutter,
       [otherSide]: behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom,
       // The library would draw all labels once only to find the room for them
       outerBoundsMode: 'none',
     },
     xAxis: {
-      ...xAxis(settings, columns.xs, labels, text, strong),
+      ...xAxis(settings, columns.xs, labels, { ...text, fontSize: look?.xSize ?? text.fontSize }, strong),
       boundaryGap: hasColumns,
       splitLine: { show: !!settings.xLines, lineStyle: { color: lineColor } },
     },
@@ -58,7 +62,7 @@ export function chartOption(
       { ...behindAxis(most, text, behindLabels ? behind : undefined), position: otherSide },
     ],
     series: series.map((one, at) => ({
-      ...drawnAs(one, text, ground),
+      ...drawnAs(one, text, ground, look),
       yAxisIndex: one.isBehind ? 1 : 0,
       z: one.isBehind ? 2 : 1,
       silent: true,
@@ -115,7 +119,7 @@ function xAxis(
 }
 
 function frontAxis(
-  { min, max, yLabels, yStep, xLabel }: ChartSettings,
+  { min, max, yLabels, yStep, xLabel, yFormat }: ChartSettings,
   [low, high]: Ends,
   text: Text,
   front?: ChartSeries,
@@ -139,7 +143,8 @@ function frontAxis(
       // Without texts below the plot there is no room for its lower half
       verticalAlignMinLabel: xLabel ? undefined : 'bottom',
       customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : undefined,
-      formatter: (value: number) => (hasBehind && value < low ? '' : (front?.format(value) ?? '')),
+      formatter: (value: number) =>
+        hasBehind && value < low ? '' : ((yFormat ?? front?.format)?.(value) ?? ''),
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { ChartPoint, ChartSeries } from './chart-model';
+import type { ColumnLook } from './column-look';
 import type { Columns } from './columns';
 
 export interface Text {
@@ -27,12 +28,12 @@ export function pointLook(
     return { symbol: 'circle', symbolSize: DOT, itemStyle: rim };
   }
   const own = colorOf?.([xs[column]!, ...value] as unknown as ChartPoint);
-  const isTop = isStacked && !values.slice(at + 1).some((above) => above[column]);
+  const isTop = isStacked && !values.slice(0, at).some((above) => above[column]);
   if (!own && !isTop) return {};
   return { itemStyle: { ...(own && itemStyle(own)), ...(isTop && { borderRadius: CORNERS }) } };
 }
 
-export function drawnAs(series: ChartSeries, text: Text, ground: string): object {
+export function drawnAs(series: ChartSeries, text: Text, ground: string, look?: ColumnLook): object {
   const { kind, color, lineColor = color, lineWidth = 2, isBehind, isStacked, labels, format } = series;
   if (kind === 'candles') return { type: 'candlestick', barMaxWidth: 28, itemStyle: itemStyle(color) };
   if (kind === 'columns')
@@ -45,12 +46,15 @@ export function drawnAs(series: ChartSeries, text: Text, ground: string): object
           ? { borderColor: ground, borderWidth: 1 }
           : { borderRadius: isBehind ? SMALL_CORNERS : CORNERS }),
       },
-      barCategoryGap: '25%',
+      barCategoryGap: look?.gap ?? '25%',
       barMaxWidth: 56,
       stack: isStacked ? 'all' : undefined,
+      stackOrder: 'seriesDesc',
       label: labels && {
         ...text,
         ...labels,
+        fontSize: look?.fontSize,
+        rotate: look?.isTurned ? 90 : 0,
         show: true,
         formatter: ({ value }: { value: unknown }) => (typeof value === 'number' ? format(value) : ''),
       },

@@ -21,7 +21,7 @@ import type { ByLanguage } from '../../common/records';
   selector: 'app-scroll-tab',
   template: `
     @if (tabs().length >= fewest()) {
-      <div class="strip" role="group">
+      <div class="strip {{ look() }}" role="group" [class.halves]="hasHalves()">
         @for (tab of tabs(); track $index) {
           <button
             type="button"
@@ -50,6 +50,10 @@ export class ScrollTabComponent<Entry extends object> {
   readonly isDisabled = input<(entry: Entry) => boolean>(() => false);
   /** Texts are shown as they stand: none of them names a phrase, not even "Board/Committees" */
   readonly plain = input(false, { transform: booleanAttribute });
+  /** Underlined tabs are for what lies within a page; colours: `--tab-color`, `--tab-active` */
+  readonly look = input<'pills' | 'underlined'>('pills');
+  /** Each takes half of the row, and a long name two lines */
+  readonly hasHalves = input(false);
   readonly selectedTab = output<Entry>();
 
   private readonly globals = inject(GlobalVars);

@@ -1,0 +1,18 @@
+import { Component, inject, input } from '@angular/core';
+import { Helper } from '../../helper/helper';
+import { NoData } from '../../widgets/no-data/no-data';
+import type { HistoryRow } from './history-rows';
+
+/** Every dividend, one to a row, below titles that stay in sight */
+@Component({
+  selector: 'app-dividend-history',
+  imports: [NoData],
+  templateUrl: './dividend-history.html',
+  styleUrl: './dividend-history.scss',
+})
+export class DividendHistory {
+  /** Undefined while they are on their way */
+  readonly rows = input.required<readonly HistoryRow[] | undefined>();
+  protected readonly helper = inject(Helper);
+  protected readonly blanks = Array.from({ length: 8 }, (_, index) => index);
+}

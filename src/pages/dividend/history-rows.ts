@@ -1,0 +1,65 @@
+import type { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
+import { dateFormat, dateText, readDate } from '../../common/helper/dates';
+import { formatNumber, knownNumber, numberStyle } from '../../common/helper/numbers';
+import { getPhrase } from '../../common/helper/phrases';
+import type { InstrumentConfig } from '../../common/records';
+import { dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
+import type { DividendHistoryRecord } from '../../services/dividend-service';
+
+/** A dividend as the table shows it */
+export interface HistoryRow {
+  year: string;
+  amount: string;
+  /** Missing where there is no amount */
+  currency?: string;
+  exDate: string;
+  payDate: string;
+  type: string;
+}
+
+interface HistoryOptions {
+  globals: GlobalVars;
+  instrument: InstrumentConfig;
+  currency: DividendCurrency;
+}
+
+/** The latest year first, in it the latest ex-date; what fell on one day by the names of the types */
+export function historyRows(records: DividendHistoryRecord[], options: HistoryOptions): HistoryRow[] {
+  const { globals } = options;
+  const typeOf = ({ DividendType }: DividendHistoryRecord) => getPhrase(globals, DividendType, 'Dividend');
+  // A day that can't be read comes last in its year
+  const dayOf = ({ ExDate }: DividendHistoryRecord) => (ExDate && readDate(ExDate) ? ExDate : '');
+  return [...records]
+    .sort(
+      (one, other) =>
+        other.DateObj.y - one.DateObj.y ||
+        compare(dayOf(other), dayOf(one)) ||
+        compare(typeOf(one), typeOf(other)),
+    )
+    .map((record) => rowOf(record, typeOf(record), options));
+}
+
+/** By character codes, as service and settings spell them */
+const compare = (one: string, other: string): number => Number(one > other) - Number(one < other);
+
+function rowOf(
+  record: DividendHistoryRecord,
+  type: string,
+  { globals, instrument, currency }: HistoryOptions,
+): HistoryRow {
+  const { DateObj, Dividend, DividendUnAdj, ExDate, PayDate, corporateActions } = record;
+  const amount = knownNumber(globals.configData?.dividend?.usedividendunadj ? DividendUnAdj : Dividend);
+  const isKnown = Number.isFinite(amount);
+  const action = instrument.dividend?.showCorporateActions && corporateActions;
+  const { shortDateFormat } = globals.generalSettings;
+  return {
+    // In the digits that dates have
+    year: dateFormat(globals, new Date(DateObj.y, 0), 'yyyy'),
+    amount: isKnown ? formatNumber(amount, numberStyle(globals), dividendDigits(amount, currency)) : MISSING,
+    currency: isKnown ? currency.name : undefined,
+    exDate: dateText(globals, ExDate, shortDateFormat),
+    payDate: dateText(globals, PayDate, shortDateFormat),
+    type: action ? `${type}, ${getPhrase(globals, action, 'Dividend')}` : type,
+  };
+}

@@ -1,0 +1,38 @@
+import type { GlobalVars } from '../common/global-vars';
+import { decimalDigitsOf } from '../common/helper/numbers';
+import { getPhrase } from '../common/helper/phrases';
+import type { InstrumentConfig } from '../common/records';
+
+/** What dividends are in. The service alone converts them, so the company's `customcurrency` doesn't rename them. */
+export interface DividendCurrency {
+  code: string;
+  name: string;
+  decimalDigits: number;
+  /** Not what was paid */
+  isConverted: boolean;
+}
+
+/** The user's currency, else the instrument's own */
+export function dividendCurrency(globals: GlobalVars, instrument?: InstrumentConfig): DividendCurrency {
+  const { isDefault, value } = globals.generalSettings.currency;
+  const own = instrument?.currencycode ?? '';
+  const code = isDefault ? own : value;
+  return {
+    code,
+    name: getPhrase(globals, code, 'CurrencyCode') || code,
+    decimalDigits: decimalDigitsOf(globals.configData?.common?.currencies, code),
+    isConverted: code !== own,
+  };
+}
+
+const MOST = 4;
+
+/**
+ * Decimals of a dividend: as many as the amount has, up to four, and never fewer than its currency's. A converted one
+ * has endless ones, which count only where little else would be left of it.
+ */
+export function dividendDigits(amount: number, { decimalDigits, isConverted }: DividendCurrency): number {
+  if (isConverted && Math.abs(amount) >= 1) return decimalDigits;
+  const decimals = amount.toFixed(MOST).replace(/0+$/, '').split('.')[1]!.length;
+  return Math.max(decimals, decimalDigits);
+}

@@ -1,0 +1,69 @@
+import { GlobalVars } from '../common/global-vars';
+import type { DividendConfig } from '../common/records';
+import type { DividendRecord } from '../services/dividend-service';
+import { dividendDigits } from './dividend-amounts';
+import { dividendYields, dividendsPerShare } from './dividend-charts';
+
+const globals = Object.assign(new GlobalVars(), {
+  configData: {},
+  phrasesData: { Dividend: { FNL: 'Final', INT: 'Interim' } },
+});
+const currency = { code: 'AED', name: 'Dirham', decimalDigits: 2, isConverted: false };
+const row = (DividendType: string, y: number, Dividend: number | null): DividendRecord => ({
+  DividendType,
+  DateObj: { y },
+  Dividend,
+  DividendUnAdj: 2,
+});
+const optionsFor = (dividend: DividendConfig) => ({
+  globals,
+  currency,
+  isReversed: false,
+  instrument: { instrumentid: 1, name: {}, currencycode: 'AED', dividend },
+});
+
+it('piles up the latest years by type, each type with its first dividend of a year', () => {
+  const rows = [
+    row('FNL', 2016, 0.1), row('INT', 2017, 0.2), row('FNL', 2017, 0.3), row('FNL', 2018, 0.4),
+    row('SPL', 2018, 9), row('INT', 2019, 0.5), row('FNL', 2019, 0.0725), row('FNL', 2019, 8),
+  ]; // prettier-ignore
+  const config = { dividendtypes: ['INT', 'FNL'], dividendchartperiods: 3, chartcolors: ['navy'] };
+  const { series, settings } = dividendsPerShare(rows, optionsFor(config));
+  expect(series.map(({ name, points }) => [name, ...points])).toEqual([
+    ['Final (Dirham)', [2017, 0.3], [2018, 0.4], [2019, 0.0725]],
+    ['Interim (Dirham)', [2017, 0.2], [2018, null], [2019, 0.5]],
+  ]);
+  expect(series[1]).toMatchObject({ color: 'navy', isStacked: true, labels: { position: 'inside' } });
+  expect(series[0]!.format(0.0725)).toBe('0.0725');
+  expect(settings.max).toBeCloseTo(0.5725);
+
+  const single = dividendsPerShare(rows, optionsFor({ ...config, dividendtypes: ['FNL'] })).series;
+  expect(single).toMatchObject([{ isStacked: false, labels: { color: '#000000', position: 'top' } }]);
+  expect(dividendsPerShare(undefined, optionsFor(config)).series).toEqual([]);
+  expect(dividendsPerShare(rows, optionsFor({})).series).toEqual([]);
+});
+
+it('shows years with a yield only, each in the colour that belongs to its place in the answer', () => {
+  const rows = [3.1, 0, 2.5, 4, -1, 2.256].map((YieldPer, at) => ({ DateObj: { y: 2015 + at }, YieldPer }));
+  const yearcolors = ['c0', 'c1', 'c2', 'c3', 'c4', 'c5'];
+  const { series } = dividendYields(rows, optionsFor({ dividendchartperiods: 3, yearcolors }));
+  const [yields] = series;
+  expect(yields!.points).toEqual([
+    [2017, 2.5],
+    [2018, 4],
+    [2020, 2.256],
+  ]);
+  expect(yields!.points.map((point) => yields!.colorOf!(point))).toEqual(['c2', 'c3', 'c5']);
+  expect(yields!.format(2.256)).toBe('2.26%');
+});
+
+it.each([
+  ['an amount with its own decimals', 0.0725, 2, false, 4],
+  ['a round amount', 1.5, 2, false, 2],
+  ['yen', 22.5, 0, false, 1],
+  ['an endless amount', 1 / 3, 2, false, 4],
+  ['a converted amount', 1.2345, 2, true, 2],
+  ['a small converted amount', 0.0191, 2, true, 4],
+])('gives %s its decimals', (_, amount, decimalDigits, isConverted, digits) => {
+  expect(dividendDigits(amount, { ...currency, decimalDigits, isConverted })).toBe(digits);
+});

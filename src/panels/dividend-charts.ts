@@ -1,0 +1,103 @@
+import type { GlobalVars } from '../common/global-vars';
+import { formatNumber, knownNumber, numberStyle, toEasternArabic, toNumber } from '../common/helper/numbers';
+import { getPhrase } from '../common/helper/phrases';
+import type { DividendConfig, InstrumentConfig } from '../common/records';
+import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
+import type { ChartPoint, ChartSeries, ChartSettings } from '../widgets/charts/chart-model';
+import { dividendDigits, type DividendCurrency } from './dividend-amounts';
+
+/** Of types for which the company has chosen no colour */
+const UNNAMED = '#84949a';
+
+export interface DividendChart {
+  series: ChartSeries[];
+  settings: ChartSettings;
+}
+
+interface ChartOptions {
+  globals: GlobalVars;
+  instrument: InstrumentConfig;
+  /** What the amounts are in */
+  currency: DividendCurrency;
+  /** The latest year stands at the left */
+  isReversed: boolean;
+}
+
+/** Dividends per share, a column for each year, piled up by type where the company shows several */
+export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOptions): DividendChart {
+  const { globals, instrument, currency } = options;
+  const { dividendtypes = [], dividendchartperiods = 0, chartcolors = [] } = instrument.dividend ?? {};
+  const isUnadjusted = globals.configData?.dividend?.usedividendunadj;
+  const shown = rows.filter(({ DividendType }) => dividendtypes.includes(DividendType));
+  const years = latest(new Set(shown.map(({ DateObj }) => DateObj.y)), dividendchartperiods);
+  const types = years.length > 0 ? [...new Set(shown.map(({ DividendType }) => DividendType))] : [];
+
+  const series = types.map((type, at): ChartSeries => {
+    const ofType = shown.filter(({ DividendType }) => DividendType === type);
+    const points = years.map((year): ChartPoint => {
+      const row = ofType.find(({ DateObj }) => DateObj.y === year);
+      const amount = knownNumber(isUnadjusted ? row?.DividendUnAdj : row?.Dividend);
+      return [year, Number.isFinite(amount) ? amount : null];
+    });
+    return {
+      ...columns(type, instrument.dividend, points),
+      name: `${getPhrase(globals, type, 'Dividend')} (${currency.name})`,
+      color: chartcolors[at % chartcolors.length] ?? UNNAMED,
+      format: (value) => formatNumber(value, numberStyle(globals), dividendDigits(value, currency)),
+    };
+  });
+  const piles = years.map((_, at) => series.reduce((sum, { points }) => sum + (points[at]![1] ?? 0), 0));
+  return { series, settings: { ...settingsFor(options), legend: 'pairs', max: Math.max(...piles) } };
+}
+
+/** What the year's dividends came to in percent of the price; years without a yield are left out */
+export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOptions): DividendChart {
+  const { globals, instrument, currency } = options;
+  const { dividendchartperiods = 0, yearcolors, yieldchartcolor = '' } = instrument.dividend ?? {};
+  const points = rows.flatMap(({ DateObj, YieldPer }, at) =>
+    toNumber(YieldPer) > 0 ? { point: [DateObj.y, toNumber(YieldPer)] as const, at } : [],
+  );
+  const shown = latest(points, dividendchartperiods);
+  const colors = new Map(shown.map(({ point, at }) => [point[0], yearcolors?.[at % yearcolors.length]]));
+  const text = (value: number, digits: number) => formatNumber(value, numberStyle(globals), digits);
+  const series: ChartSeries = {
+    ...columns(
+      'yield',
+      instrument.dividend,
+      shown.map(({ point }) => point),
+    ),
+    name: getPhrase(globals, 'FactsheetAdiHeader', 'Dividend'),
+    color: yieldchartcolor,
+    colorOf: ([year]) => colors.get(year),
+    format: (value) => `${text(value, Math.max(2, currency.decimalDigits))}%`,
+  };
+  return { series: [series], settings: { ...settingsFor(options), yFormat: (value) => text(value, 1) } };
+}
+
+/** The last entries of what runs from the oldest to the latest */
+const latest = <T>(entries: Iterable<T>, count: number): T[] => (count > 0 ? [...entries].slice(-count) : []);
+
+function columns(
+  id: string,
+  { dividendtypes = [], chartlabelcolor }: DividendConfig = {},
+  points: ChartPoint[],
+) {
+  const isStacked = dividendtypes.length > 1;
+  return {
+    id,
+    kind: 'columns' as const,
+    points,
+    isStacked,
+    labels: {
+      color: chartlabelcolor ?? (isStacked ? '#ffffff' : '#000000'),
+      position: isStacked ? ('inside' as const) : ('top' as const),
+    },
+  };
+}
+
+const settingsFor = ({ globals, isReversed }: ChartOptions): ChartSettings => ({
+  groupWidth: 0,
+  labelsEveryPoint: true,
+  xLabel: (year) => (numberStyle(globals).easternArabic ? toEasternArabic(String(year)) : String(year)),
+  isReversed,
+});
