@@ -10,6 +10,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
   shareinformation: () =>
     import('../pages/share-information/share-information-page').then((file) => file.ShareInformationPage),
   dividend: () => import('../pages/dividend/dividend-page').then((file) => file.DividendPage),
+  keyfinancials: () =>
+    import('../pages/key-financials/key-financials-page').then((file) => file.KeyFinancialsPage),
   directors: staticContent,
   creditratings: staticContent,
   dynamicabout: staticContent,

@@ -1,0 +1,46 @@
+import { expect, test } from './app';
+
+test('key figures by worksheet, each with its history', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('keyfinancials');
+  await expect(app.top).toContainText('Audited figures');
+  await app.expectAccessible();
+  await app.top.getByRole('button', { name: 'Operating profit' }).tap();
+  await expect(app.top).toContainText('Before interest and taxes.');
+  await app.expectAccessible();
+
+  // The neighbours, as far as there are any
+  await app.top.getByRole('button', { name: 'Revenue', exact: true }).tap();
+  await expect(app.top.getByRole('button', { name: 'Net profit' })).toHaveCount(0);
+  await app.top.getByRole('button', { name: 'Annual Operations' }).tap();
+  await expect(app.top).toContainText('Generating capacity');
+  await app.goBack();
+  await expect(app.top.getByRole('button', { name: 'Annual', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+});
+
+test('a tablet shows the history beside the list', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('keyfinancials');
+  await app.top.getByRole('button', { name: 'Change in cash' }).first().tap();
+  await expect(app.top.locator('app-key-figure-chart')).toContainText('three months');
+  await app.top.getByRole('button', { name: 'Quarterly' }).tap();
+  await expect(app.top.locator('app-key-figure-chart')).toContainText(/Q\d 20\d\d/);
+  await app.expectAccessible();
+});
+
+test('a failed request leaves the stored figures for times without a connection', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('keyfinancials');
+  await expect(app.top).toContainText('Revenue');
+  await app.goBack();
+  await app.serviceShould({ path: 'keyfinancials/', text: 'null' });
+  await app.openModule('keyfinancials');
+  await expect(app.top).toContainText('No data available.');
+  await app.goBack();
+  await app.raise('online', false);
+  await app.openModule('keyfinancials');
+  await expect(app.top).toContainText('Revenue');
+});

@@ -1,0 +1,32 @@
+import type { KeyFinancialPoint } from '../../services/key-financial-service';
+
+export interface Bar {
+  point: KeyFinancialPoint;
+  /** Percent of the track; 0 draws none */
+  width: number;
+  isNegative: boolean;
+}
+
+export interface Bars {
+  /** The latest first */
+  rows: Bar[];
+  /** Where the line of zero stands: where reading begins, in the middle, or where it ends */
+  zero: 'start' | 'middle' | 'end';
+  /** Whether the latest value has held what the one before it was */
+  hasRisen: boolean;
+}
+
+/** The largest value fills nine tenths of its side. What is missing counts as 0. */
+export function barsOf(points: readonly KeyFinancialPoint[]): Bars {
+  const values = points.map(({ Value }) => Value ?? 0);
+  const max = Math.max(0, ...values.map(Math.abs));
+  const [hasGains, hasLosses] = [values.some((value) => value > 0), values.some((value) => value < 0)];
+  const zero = hasGains && hasLosses ? 'middle' : hasGains ? 'start' : 'end';
+  const share = zero === 'middle' ? 0.5 : 1;
+  const rows = points.map((point, at) => ({
+    point,
+    width: max ? Math.max(0, (100 * Math.abs(values[at]!)) / max - 10) * share : 0,
+    isNegative: values[at]! < 0,
+  }));
+  return { rows: rows.reverse(), zero, hasRisen: (values.at(-1) ?? 0) >= (values.at(-2) ?? -Infinity) };
+}

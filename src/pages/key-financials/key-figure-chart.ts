@@ -1,0 +1,34 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { KeyFinancialSeries } from '../../services/key-financial-service';
+import { Markup } from '../../widgets/markup/markup';
+import { barsOf } from './bars';
+import { valueText } from './key-figures';
+
+/** The company that has a word before the unit, where others have a dot */
+const WITH_UNIT_WORD = 'JP-WUX';
+
+/** The history of a key figure as bars that grow from zero, the latest period on top, with its notes below */
+@Component({
+  selector: 'app-key-figure-chart',
+  imports: [Markup],
+  templateUrl: './key-figure-chart.html',
+  styleUrl: './key-figure-chart.scss',
+})
+export class KeyFigureChart {
+  readonly figure = input.required<KeyFinancialSeries>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly bars = computed(() => barsOf(this.figure().Data));
+  protected readonly note = computed(() =>
+    (this.figure().Notes ?? []).map((note) => `<p>${note}</p>`).join(''),
+  );
+  protected readonly unitWord =
+    this.globals.companyCode.toUpperCase() === WITH_UNIT_WORD &&
+    `${getPhrase(this.globals, 'CustomUnit', 'KeyFinancials')}:`;
+
+  protected phrase = (key: string): string => getPhrase(this.globals, key, 'KeyFinancials');
+  protected value = (value: number | null): string =>
+    valueText(this.globals, value, this.figure().DecimalPlaces);
+}

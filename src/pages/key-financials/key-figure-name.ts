@@ -1,0 +1,66 @@
+import { Component, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+
+const SHOWN_FOR = 2000;
+
+/** A name in two lines at most; a tap shows one that is cut in full for a moment */
+@Component({
+  selector: 'app-key-figure-name',
+  template: `
+    <button #text type="button" dir="auto" (click)="showAll()">{{ name() }}</button>
+    @if (isOpen()) {
+      <span class="bubble" dir="auto" role="status">{{ name() }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      min-width: 0;
+    }
+
+    button {
+      display: -webkit-box;
+      width: 100%;
+      padding: 0;
+      overflow: hidden;
+      border: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+      line-height: 1.35;
+      text-align: inherit;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
+
+    .bubble {
+      position: absolute;
+      inset: calc(100% + 8px) 0 auto;
+      z-index: 2;
+      padding: var(--space-3);
+      border-radius: var(--radius-sm);
+      background: var(--color-surface);
+      box-shadow: 0 4px 16px rgb(0 0 0 / 30%);
+      color: var(--color-text);
+      font-size: var(--text-sm);
+      font-weight: 400;
+    }
+  `,
+})
+export class KeyFigureName {
+  readonly name = input.required<string>();
+  protected readonly isOpen = signal(false);
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
+  private closing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+  }
+
+  protected showAll(): void {
+    const { scrollHeight, clientHeight } = this.text().nativeElement;
+    if (scrollHeight <= clientHeight + 1 || this.isOpen()) return;
+    this.isOpen.set(true);
+    this.closing = setTimeout(() => this.isOpen.set(false), SHOWN_FOR);
+  }
+}

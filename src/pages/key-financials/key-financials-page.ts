@@ -1,0 +1,159 @@
+import { Component, inject, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { currentLanguage } from '../../common/helper/phrases';
+import { isServiceMessage, type PageLoader } from '../../common/records';
+import { KeyValueStore } from '../../data/key-value-store';
+import { NO_ANSWER } from '../../data/list-of';
+import { Helper } from '../../helper/helper';
+import { PageStack } from '../../providers/page-stack';
+import {
+  KeyFinancialService,
+  type KeyFinancialNotes,
+  type KeyFinancialSeries,
+} from '../../services/key-financial-service';
+import { Icon } from '../../widgets/icons/icon';
+import { veltBack, veltForward } from '../../widgets/icons/icons';
+import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { SplitView } from '../../widgets/split-view/split-view';
+import { KeyFigureChart } from './key-figure-chart';
+import { KeyFigureName } from './key-figure-name';
+import { figuresOf, keyFigureTabs, latestOf, type KeyFigures, type KeyFinancialTab } from './key-figures';
+
+const detailPage: PageLoader = () =>
+  import('./key-financials-phone-detail-page').then((file) => file.KeyFinancialsPhoneDetailPage);
+
+const STORED = { annual: 'keyFinancialAnnualData', quarterly: 'keyFinancialQuarterData' } as const;
+
+/** The latest value of every key figure. Tablets show a figure's history beside them, phones on a page of its own. */
+@Component({
+  selector: 'page-keyfinancials',
+  imports: [
+    Icon,
+    IonContent,
+    KeyFigureChart,
+    KeyFigureName,
+    Markup,
+    NoData,
+    PageHeader,
+    ScrollTabComponent,
+    SplitView,
+  ],
+  providers: [KeyFinancialService],
+  templateUrl: './key-financials-page.html',
+  styleUrl: './key-financials-page.scss',
+})
+export class KeyFinancialsPage implements LoadingPage, OnInit {
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(KeyFinancialService);
+  private readonly store = inject(KeyValueStore);
+  private readonly pages = inject(PageStack);
+  loading?: LoadingPage['loading'];
+
+  protected readonly tabs = keyFigureTabs(this.globals);
+  protected tab = this.focusTab();
+  /** Undefined while they are on their way */
+  protected figures?: KeyFigures;
+  protected shown: KeyFinancialSeries[] = [];
+  /** The one beside the list */
+  protected chosen?: KeyFinancialSeries;
+  private notes: KeyFinancialNotes = {};
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  /** Quarters and years follow what was last looked at, on a figure's own page too */
+  ionViewWillEnter(): void {
+    if (!this.figures || this.globals.isTablet || this.tab.index !== undefined) return;
+    this.show(this.focusTab());
+  }
+
+  ionViewDidLeave(): void {
+    this.helper.hideLoading(this);
+  }
+
+  protected readonly isDisabled = (tab: KeyFinancialTab): boolean =>
+    !!this.figures && figuresOf(tab, this.figures).length === 0;
+
+  protected latest = (figure: KeyFinancialSeries) => latestOf(this.globals, figure);
+
+  protected get arrow(): string {
+    return this.globals.isArabic ? veltBack : veltForward;
+  }
+
+  /** What the company says of all figures of this kind */
+  protected get note(): string {
+    const notes = this.notes[currentLanguage(this.globals)];
+    return (this.tab.isAnnual ? notes?.Annual : notes?.Quarterly) ?? '';
+  }
+
+  protected choose(tab: KeyFinancialTab): void {
+    if (tab !== this.tab) this.show(tab);
+  }
+
+  protected open(figure: KeyFinancialSeries, index: number): void {
+    this.chosen = figure;
+    if (this.globals.isTablet) return;
+    const { annual: AnnualData, quarterly: QuarterData } = this.figures!;
+    void this.pages.push(detailPage, { index, AnnualData, QuarterData, currentTabId: this.tab.id });
+  }
+
+  private focusTab(): KeyFinancialTab {
+    const focus = this.globals.configData?.keyfinancials?.firstfocustab;
+    const [first] = this.tabs;
+    const isDefault = first!.index === undefined;
+    const wanted = isDefault && this.globals.isAnnual ? 'annual' : focus;
+    return this.tabs.find(({ name }) => name === wanted) ?? first!;
+  }
+
+  private show(tab: KeyFinancialTab): void {
+    this.tab = tab;
+    this.globals.isAnnual = tab.isAnnual;
+    this.shown = this.figures ? figuresOf(tab, this.figures) : [];
+    this.chosen = this.shown[0];
+  }
+
+  private async load(): Promise<void> {
+    if (this.globals.isOnline) {
+      this.helper.showLoading(this);
+      void this.loadNotes();
+      const [quarterly, annual] = await Promise.all([this.fetch('quarterly'), this.fetch('annual')]);
+      this.figures = { quarterly, annual };
+      this.helper.hideLoading(this);
+    } else {
+      const [quarterly, annual] = await Promise.all([this.stored('quarterly'), this.stored('annual')]);
+      this.figures = { quarterly, annual };
+    }
+    this.show(this.tab);
+  }
+
+  /** Only an answer takes the place of what is stored */
+  private async fetch(kind: keyof KeyFigures): Promise<KeyFinancialSeries[]> {
+    const { companyCode, generalSettings } = this.globals;
+    const answer = await this.service.load(companyCode, generalSettings.language.value, kind === 'annual');
+    if (isServiceMessage(answer)) {
+      this.helper.announceMessage(answer);
+      return [];
+    }
+    if (answer !== NO_ANSWER) void this.store.set(STORED[kind], JSON.stringify(answer));
+    return answer;
+  }
+
+  private async stored(kind: keyof KeyFigures): Promise<KeyFinancialSeries[]> {
+    const text = await this.store.get<string>(STORED[kind]);
+    return text ? (JSON.parse(text) as KeyFinancialSeries[]) : [];
+  }
+
+  private async loadNotes(): Promise<void> {
+    if (!this.globals.keyfinancials.showNotes) return;
+    const { companyCode, generalSettings } = this.globals;
+    const notes = await this.service.loadNote(companyCode, generalSettings.language.value, false);
+    if (!Array.isArray(notes)) this.notes = notes;
+  }
+}
