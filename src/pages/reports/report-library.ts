@@ -26,6 +26,19 @@ export interface ReportGroup {
   data: ShownReport[];
 }
 
+/** Cards that fill the largest screen */
+const IN_SIGHT = 36;
+
+/** What is in sight stands first; the rest of a long list would only hold it up */
+function beginningOf(groups: ReportGroup[]): ReportGroup[] {
+  let room = IN_SIGHT;
+  return groups.map(({ divider, data }) => {
+    const first = data.slice(0, room);
+    room -= first.length;
+    return { divider, data: first };
+  });
+}
+
 /**
  * The reports of a module's tabs with what is on the device and what is on its way there. Pages that show them choose
  * the tab, and how a report is opened and shared.
@@ -107,7 +120,8 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
       return;
     }
     this.reports = answer.map((report) => this.shown(report, tab));
-    this.groups = this.grouped(tab);
+    const groups = this.grouped(tab);
+    this.groups = beginningOf(groups);
     if (push?.FileName && push.ETag) {
       const { FileName, ETag } = push;
       this.currentReport =
@@ -115,6 +129,9 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
         this.shown({ FileName, ETag }, tab);
       this.checkReportStatus();
     }
+    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    if (!isCurrent()) return;
+    this.groups = groups;
     await this.findStored(this.reports);
   }
 
