@@ -10,6 +10,10 @@ export const appPages: Record<string, PageLoader | undefined> = {
   shareinformation: () =>
     import('../pages/share-information/share-information-page').then((file) => file.ShareInformationPage),
   dividend: () => import('../pages/dividend/dividend-page').then((file) => file.DividendPage),
+  investmentcalculator: () =>
+    import('../pages/investment-calculator/investment-calculator-page').then(
+      (file) => file.InvestmentCalculatorPage,
+    ),
   keyfinancials: () =>
     import('../pages/key-financials/key-financials-page').then((file) => file.KeyFinancialsPage),
   directors: staticContent,

@@ -47,6 +47,9 @@ import veltSettingNotificationFile from './velt-setting-notification.svg';
 import veltSettingMenuimageFile from './velt-setting-menuimage.svg';
 import veltDownloadSmallFile from './velt-download-small.svg';
 import veltHandleFile from './velt-handle.svg';
+import veltSharesFile from './velt-shares.svg';
+import veltAmountFile from './velt-amount.svg';
+import veltChangepercentFile from './velt-changepercent.svg';
 
 /** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
@@ -100,3 +103,6 @@ export const veltSettingNotification = /* @__PURE__ */ svg(veltSettingNotificati
 export const veltSettingMenuimage = /* @__PURE__ */ svg(veltSettingMenuimageFile);
 export const veltDownloadSmall = /* @__PURE__ */ svg(veltDownloadSmallFile);
 export const veltHandle = /* @__PURE__ */ svg(veltHandleFile);
+export const veltShares = /* @__PURE__ */ svg(veltSharesFile);
+export const veltAmount = /* @__PURE__ */ svg(veltAmountFile);
+export const veltChangepercent = /* @__PURE__ */ svg(veltChangepercentFile);

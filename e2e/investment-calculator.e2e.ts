@@ -1,0 +1,53 @@
+import { expect, test } from './app';
+
+const NOW = '2026-12-23T12:00:00+04:00';
+
+test('an investment by amount, with the cursor at its digit and no day before the first trade', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('investmentcalculator');
+  const [shares, amount] = [app.top.getByLabel('Shares'), app.top.getByLabel('Dirham')];
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top.getByRole('alert')).toHaveText('Please enter no. of shares');
+  await shares.fill('7');
+  await amount.pressSequentially('1234.56');
+  await expect(amount).toHaveValue('1,234.56');
+  for (const key of ['Home', 'ArrowRight', '9']) await amount.press(key);
+  await expect(amount).toHaveValue('19,234.56');
+  expect(await amount.evaluate((field: HTMLInputElement) => field.selectionStart)).toBe(2);
+  await app.expectAccessible();
+  await amount.press('Enter');
+  await expect(app.top).toContainText('22/12/2025');
+  await expect(app.top).toContainText('19,234.56');
+  expect(await app.requests('investmentcalculator/')).toEqual([
+    'GET api/v1/investmentcalculator/byamount/40110/19234.56/20251222/20261222/false',
+  ]);
+  await app.expectAccessible();
+});
+
+test('an iPad reckons anew for another share, and keeps the last result when that fails', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  const result = app.top.locator('app-ical-detail');
+  await expect(result).toContainText('Noorvane Energy, Abu Dhabi');
+  await app.top.getByRole('button', { name: 'Depositary Receipts' }).tap();
+  await expect(result).toContainText('US Dollar');
+  await app.serviceShould({ path: 'investmentcalculator/', text: '{}' });
+  await app.top.getByRole('button', { name: 'Ordinary Shares' }).tap();
+  await expect(result).toContainText('No data available.');
+  await expect(result).toContainText('US Dollar');
+});
+
+test('a wheel offers no day before the first trade', async ({ app }) => {
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('investmentcalculator');
+  await app.top.getByRole('button', { name: 'Start date' }).tap();
+  const years = app.page.locator('ion-picker-column.year ion-picker-column-option');
+  await expect(years.first()).toHaveText('2014');
+  await years.filter({ hasText: '2024' }).click();
+  await app.page.getByRole('button', { name: 'Done' }).tap();
+  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('22/12/2024');
+});

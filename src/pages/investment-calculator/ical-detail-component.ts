@@ -1,0 +1,92 @@
+import { Component, effect, inject, input, untracked } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { currencyRate } from '../../common/helper/numbers';
+import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { isServiceMessage } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { ICalService, type ICalInput, type ICalResult } from '../../services/ical-service';
+import { Icon } from '../../widgets/icons/icon';
+import { veltChangepercent, veltPricechange } from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+
+/** A result with all that it was reckoned from: they change together */
+interface Outcome extends ICalResult {
+  instrumentid: number;
+  currency: ShownCurrency;
+  startValue: number;
+  change: number;
+  percent: number;
+}
+
+/** What has become of an investment */
+@Component({
+  selector: 'app-ical-detail',
+  imports: [Icon, NoData],
+  providers: [ICalService],
+  templateUrl: './ical-detail-component.html',
+  styleUrl: './ical-detail-component.scss',
+})
+export class ICalDetailComponent implements LoadingPage {
+  readonly input = input<ICalInput>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(ICalService);
+  private readonly latest = new LatestLoad();
+  loading?: LoadingPage['loading'];
+  protected readonly icons = { veltChangepercent, veltPricechange };
+
+  protected outcome?: Outcome;
+  protected hasFailed = false;
+
+  constructor() {
+    effect(() => {
+      const wanted = this.input();
+      if (wanted) untracked(() => void this.calculate(wanted));
+    });
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
+  protected day = (day: string): string =>
+    this.helper.dateText(day, this.globals.generalSettings.shortDateFormat);
+
+  protected get instrumentName(): string {
+    const name = this.instrument(this.outcome!.instrumentid)?.name;
+    return name ? this.helper.getConfigValueByLang(name) : '';
+  }
+
+  /** As the company shows the currency */
+  protected money(amount: number): string {
+    const { code, decimalDigits } = this.outcome!.currency;
+    return this.helper.formatNumber(this.helper.getCurrencyDisplayValue(amount, code), decimalDigits);
+  }
+
+  protected get percent(): string {
+    const digits = Math.max(2, this.outcome!.currency.decimalDigits);
+    return this.helper.formatChange(this.outcome!.percent, { digits, plus: true });
+  }
+
+  private instrument = (id: number) =>
+    this.globals.configData?.common?.instruments?.find(({ instrumentid }) => instrumentid === id);
+
+  private async calculate(wanted: ICalInput): Promise<void> {
+    const isCurrent = this.latest.start();
+    const { instrumentid } = wanted;
+    const currency = this.helper.getShownCurrency(this.instrument(instrumentid));
+    const rate = currencyRate(this.globals.configData?.common?.customcurrency, currency.code) || 1;
+    const amount = rate === 1 ? wanted.amount : String(Number(wanted.amount) / rate);
+
+    this.helper.showLoading(this);
+    const answer = await this.service.getICalData({ ...wanted, amount });
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+    this.hasFailed = !answer || isServiceMessage(answer);
+    if (!answer || isServiceMessage(answer)) return;
+    const startValue = answer.ShareBought * answer.StartPrice;
+    const change = answer.EndValue - startValue;
+    const percent = startValue ? (change / startValue) * 100 : 0;
+    this.outcome = { ...answer, instrumentid, currency, startValue, change, percent };
+  }
+}

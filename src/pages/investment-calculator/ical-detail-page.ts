@@ -1,0 +1,20 @@
+import { Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Helper } from '../../helper/helper';
+import type { ICalInput } from '../../services/ical-service';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ICalDetailComponent } from './ical-detail-component';
+
+/** The result of a calculation, on devices without room for it beside the form */
+@Component({
+  selector: 'page-ical-detail',
+  imports: [ICalDetailComponent, IonContent, PageHeader],
+  template: `
+    <ion-header [pageTitle]="helper.getPhrase('InvestmentCalculator')" />
+    <ion-content><app-ical-detail tabindex="0" [input]="inputData()" /></ion-content>
+  `,
+})
+export class ICalDetailPage {
+  readonly inputData = input.required<ICalInput>();
+  protected readonly helper = inject(Helper);
+}

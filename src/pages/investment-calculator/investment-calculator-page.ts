@@ -1,0 +1,118 @@
+import { Component, inject, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { GlobalVars } from '../../common/global-vars';
+import type { PageLoader, ShareTypeConfig } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { PageStack } from '../../providers/page-stack';
+import { FirstTradeService, firstTradeDay, type FirstTradeRecord } from '../../services/first-trade-service';
+import type { ICalInput } from '../../services/ical-service';
+import { DateField } from '../../widgets/date-wheel/date-field';
+import { veltAmount, veltShares } from '../../widgets/icons/icons';
+import { NumberField } from '../../widgets/number-field/number-field';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { SplitView } from '../../widgets/split-view/split-view';
+import { ICalDetailComponent } from './ical-detail-component';
+import { daysAfter, sinceFirstTrade, usualPeriod, yesterday } from './investment-days';
+
+const resultPage: PageLoader = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
+
+/** What an investment in the company would be worth. iPads show the result beside the form. */
+@Component({
+  selector: 'page-investmentcalculator',
+  imports: [
+    DateField,
+    ICalDetailComponent,
+    IonContent,
+    IonToggle,
+    NumberField,
+    PageHeader,
+    ScrollTabComponent,
+    SplitView,
+  ],
+  providers: [FirstTradeService],
+  templateUrl: './investment-calculator-page.html',
+  styleUrl: './investment-calculator-page.scss',
+})
+export class InvestmentCalculatorPage implements OnInit {
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(FirstTradeService);
+  private readonly pages = inject(PageStack);
+  protected readonly icons = { veltAmount, veltShares };
+
+  protected readonly instruments = this.offered();
+  protected instrument = this.instruments[0];
+  private firstTrades?: FirstTradeRecord[];
+
+  protected period = usualPeriod();
+  protected readonly yesterday = yesterday();
+  protected readonly daysAfter = daysAfter;
+  protected noOfShares = '';
+  protected amount = '';
+  protected dividends = false;
+  /** The field that was touched last counts */
+  protected isAmount = false;
+  protected isMissing = false;
+  /** What the panel beside the form shows */
+  protected input?: ICalInput;
+
+  ngOnInit(): void {
+    void this.loadFirstTrades();
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
+
+  protected get firstDay(): string | undefined {
+    return this.instrument && firstTradeDay(this.firstTrades, this.instrument.instrumentid);
+  }
+
+  protected get currency(): string {
+    const { instruments } = this.globals.configData?.common ?? {};
+    const id = this.instrument?.instrumentid;
+    return this.helper.getShownCurrency(instruments?.find(({ instrumentid }) => instrumentid === id)).name;
+  }
+
+  protected select(instrument: ShareTypeConfig): void {
+    if (instrument === this.instrument) return;
+    this.instrument = instrument;
+    this.period = sinceFirstTrade(this.period, this.firstDay);
+    if (this.input) this.calculate();
+  }
+
+  protected turnTo(isAmount: boolean): void {
+    this.isAmount = isAmount;
+    this.isMissing = false;
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    this.calculate();
+  }
+
+  private calculate(): void {
+    const { instrument, isAmount: getByAmount, amount, noOfShares, dividends, period } = this;
+    this.isMissing = !(getByAmount ? amount : noOfShares);
+    if (this.isMissing || !instrument) return;
+    const { instrumentid } = instrument;
+    const days = { startDate: period.start, endDate: period.end };
+    const input: ICalInput = { instrumentid, getByAmount, amount, noOfShares, dividends, ...days };
+    if (this.globals.isIpad) this.input = input;
+    else void this.pages.push(resultPage, { inputData: input });
+  }
+
+  private offered(): ShareTypeConfig[] {
+    const { sharetypes, instruments = [] } = this.globals.configData?.common ?? {};
+    return sharetypes?.length ? sharetypes : instruments;
+  }
+
+  private async loadFirstTrades(): Promise<void> {
+    const ids = this.instruments.map(({ instrumentid }) => instrumentid).join(',');
+    if (!ids) return;
+    const answer = await this.service.getFirstTradeData(ids);
+    if (this.helper.announceMessage(answer) || !answer) return;
+    this.firstTrades = answer;
+    this.period = sinceFirstTrade(this.period, this.firstDay);
+  }
+}

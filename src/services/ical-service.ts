@@ -1,0 +1,89 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { pathDate, readDate } from '../common/helper/dates';
+import type { ListType, ServiceMessage } from '../common/records';
+import { Requests, dataOr } from '../data/requests';
+
+/** What an investment is reckoned from */
+export interface ICalInput {
+  instrumentid: number;
+  getByAmount: boolean;
+  /** Plain numbers, "1234.5"; the one that `getByAmount` names counts */
+  amount: string;
+  noOfShares: string;
+  /** "2026-03-05" */
+  startDate: string;
+  endDate: string;
+  /** Reinvested */
+  dividends: boolean;
+}
+
+export interface ICalResult {
+  ShareBought: number;
+  StartPrice: number;
+  EndPrice: number;
+  EndValue: number;
+  /** "2026-03-05T00:00:00" */
+  StartDate: string;
+  EndDate: string;
+}
+
+/** How an instrument has changed over the same days */
+export interface ICalCompareRow {
+  InstrumentId: number;
+  Ticker: string;
+  Name?: string;
+  Change: number | null;
+  ChangePro: number | null;
+  Currency?: string | null;
+}
+
+const isDay = (value: unknown): boolean => typeof value === 'string' && value !== '' && !!readDate(value);
+const isResult = (data: unknown): data is ICalResult => {
+  const { ShareBought, StartPrice, EndPrice, EndValue, StartDate, EndDate } = (data ?? {}) as ICalResult;
+  return (
+    [ShareBought, StartPrice, EndPrice, EndValue].every(Number.isFinite) && [StartDate, EndDate].every(isDay)
+  );
+};
+const isComparison = (data: unknown): data is ICalCompareRow[] =>
+  Array.isArray(data) && data.length > 0 && data.every((row) => typeof row === 'object' && row !== null);
+
+/** Reckons investments and compares them; nothing is kept. Every page has its own instance. */
+@Injectable()
+export class ICalService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+
+  async getICalData(input: ICalInput): Promise<ICalResult | ServiceMessage | null> {
+    const { instrumentid, getByAmount, amount, noOfShares, startDate, endDate, dividends } = input;
+    const value = getByAmount
+      ? `byamount/${instrumentid}/${amount}`
+      : `byshares/${instrumentid}/${noOfShares}`;
+    const path = `investmentcalculator/${value}/${pathDate(startDate)}/${pathDate(endDate)}/${dividends}`;
+    const answer = await this.requests.send(this.globals.servicesUrl + path + this.currency, {
+      onlineOnly: false,
+      accept: isResult,
+    });
+    return dataOr(answer, null);
+  }
+
+  /** Days as "20260305"; indices are never converted */
+  async getCompareData(
+    type: ListType,
+    ids: string,
+    from: string,
+    to: string,
+  ): Promise<ICalCompareRow[] | ServiceMessage | null> {
+    const path = `${type}/${ids}/${from}/${to}${type === 'watchlist' ? this.currency : ''}`;
+    const answer = await this.requests.send(this.globals.servicesUrl + path, {
+      onlineOnly: false,
+      accept: isComparison,
+    });
+    return dataOr(answer, null);
+  }
+
+  private get currency(): string {
+    const { isDefault, value } = this.globals.generalSettings.currency;
+    return isDefault ? '' : `/${value}`;
+  }
+}
