@@ -51,3 +51,32 @@ test('a wheel offers no day before the first trade', async ({ app }) => {
   await app.page.getByRole('button', { name: 'Done' }).tap();
   await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('22/12/2024');
 });
+
+test('a comparison over the same days follows the currency that is chosen from there', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('investmentcalculator');
+  await app.run(({ globals }) => {
+    globals.user = { userName: 'ir@noorvane.example', access_token: 'demo-x' };
+    globals.profileSettings.enableWatchlist = true;
+    globals.profileSettings.watchlist = [
+      { Id: 3071, Ticker: 'KVT', Name: 'My KVT', Market: '', Company: '' },
+    ];
+  });
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByLabel('Shares').press('Enter');
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  const comparison = app.page.locator('page-ical-compare');
+  await expect(comparison.getByRole('button', { name: 'My KVT' })).toBeVisible();
+  await expect(comparison).toContainText('United Arab Emirates Dirham');
+  await app.expectAccessible();
+
+  await comparison.getByText('settings').tap();
+  await expect(app.page.locator('ion-modal page-settings, ion-modal [class*=setting]').first()).toBeVisible();
+  await app.run(({ globals }) => {
+    globals.generalSettings.currency = { isDefault: false, value: 'EUR' };
+  });
+  await app.goBack();
+  await expect(comparison).toContainText('Euro');
+  await comparison.getByRole('button', { name: 'Close' }).tap();
+  await expect(app.top.locator('app-ical-detail')).toContainText('Euro');
+});

@@ -3,13 +3,18 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currencyRate } from '../../common/helper/numbers';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
-import { isServiceMessage } from '../../common/records';
+import { isServiceMessage, type ListType, type PageLoader } from '../../common/records';
+import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
+import { CompareFlow } from '../../providers/compare-flow';
+import { PageStack } from '../../providers/page-stack';
 import { ICalService, type ICalInput, type ICalResult } from '../../services/ical-service';
 import { Icon } from '../../widgets/icons/icon';
-import { veltChangepercent, veltPricechange } from '../../widgets/icons/icons';
+import { veltChangepercent, veltIndices, veltPricechange, veltWatchlist } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
+
+const comparePage: PageLoader = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
 
 /** A result with all that it was reckoned from: they change together */
 interface Outcome extends ICalResult {
@@ -24,19 +29,22 @@ interface Outcome extends ICalResult {
 @Component({
   selector: 'app-ical-detail',
   imports: [Icon, NoData],
-  providers: [ICalService],
+  providers: [CompareFlow, ICalService],
   templateUrl: './ical-detail-component.html',
   styleUrl: './ical-detail-component.scss',
 })
 export class ICalDetailComponent implements LoadingPage {
   readonly input = input<ICalInput>();
 
-  private readonly globals = inject(GlobalVars);
+  protected readonly globals = inject(GlobalVars);
+  private readonly flow = inject(CompareFlow);
+  private readonly pages = inject(PageStack);
+  private readonly settings = new SettingsWatch(this.globals);
   protected readonly helper = inject(Helper);
   private readonly service = inject(ICalService);
   private readonly latest = new LatestLoad();
   loading?: LoadingPage['loading'];
-  protected readonly icons = { veltChangepercent, veltPricechange };
+  protected readonly icons = { veltChangepercent, veltIndices, veltPricechange, veltWatchlist };
 
   protected outcome?: Outcome;
   protected hasFailed = false;
@@ -66,6 +74,30 @@ export class ICalDetailComponent implements LoadingPage {
   protected get percent(): string {
     const digits = Math.max(2, this.outcome!.currency.decimalDigits);
     return this.helper.formatChange(this.outcome!.percent, { digits, plus: true });
+  }
+
+  protected compare(type: ListType): void {
+    const data = {
+      pSDate: this.helper.pathDate(this.outcome!.StartDate),
+      pEDate: this.helper.pathDate(this.outcome!.EndDate),
+    };
+    void this.flow.compare({ list: type, returns: true, open: () => this.openComparison(type, data) });
+  }
+
+  /** For the page around it, each time that it is entered: a comparison that was asked for opens */
+  comeBack(): void {
+    this.followSettings();
+    this.flow.comeBack();
+  }
+
+  private async openComparison(type: ListType, data: { pSDate: string; pEDate: string }): Promise<void> {
+    await this.pages.openModal(comparePage, { type, data });
+    this.followSettings();
+  }
+
+  private followSettings(): void {
+    const wanted = this.input();
+    if (this.settings.changes().currency && wanted) void this.calculate(wanted);
   }
 
   private instrument = (id: number) =>

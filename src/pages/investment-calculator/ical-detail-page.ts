@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Helper } from '../../helper/helper';
 import type { ICalInput } from '../../services/ical-service';
@@ -17,4 +17,9 @@ import { ICalDetailComponent } from './ical-detail-component';
 export class ICalDetailPage {
   readonly inputData = input.required<ICalInput>();
   protected readonly helper = inject(Helper);
+  private readonly detail = viewChild.required(ICalDetailComponent);
+
+  ionViewDidEnter(): void {
+    this.detail().comeBack();
+  }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, type OnInit } from '@angular/core';
+import { Component, inject, viewChild, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { GlobalVars } from '../../common/global-vars';
@@ -58,8 +58,14 @@ export class InvestmentCalculatorPage implements OnInit {
   /** What the panel beside the form shows */
   protected input?: ICalInput;
 
+  private readonly detail = viewChild(ICalDetailComponent);
+
   ngOnInit(): void {
     void this.loadFirstTrades();
+  }
+
+  ionViewDidEnter(): void {
+    this.detail()?.comeBack();
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
