@@ -41,11 +41,12 @@ export class NumberField {
     return numberText(this.value() + this.ending, this.rules);
   }
 
+  private readonly regional = Intl.NumberFormat(this.globals.deviceLocale).format(1.5)[1];
+
   /** The keyboard for numbers has the separator of the device's region only */
   protected get keyboard(): string {
     if (!this.decimals()) return 'numeric';
-    const regional = Intl.NumberFormat(this.globals.deviceLocale).format(1.5)[1];
-    return regional === this.rules.style.decimal ? 'decimal' : 'text';
+    return this.regional === this.rules.style.decimal ? 'decimal' : 'text';
   }
 
   protected typed(event: Event): void {
