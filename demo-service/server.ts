@@ -10,6 +10,7 @@ import { currencyRoutes } from './families/currencies';
 import { disclosureRoutes } from './families/disclosures';
 import { dividendRoutes } from './families/dividends';
 import { downloadRoutes } from './families/download';
+import { foreignOwnershipRoutes } from './families/foreign-ownership';
 import { historicalPriceRoutes } from './families/historical-prices';
 import { investmentCalculatorRoutes } from './families/investment-calculator';
 import { keyFinancialRoutes } from './families/key-financials';
@@ -38,6 +39,7 @@ const routes: Route[] = [
   ...disclosureRoutes,
   ...dividendRoutes,
   ...downloadRoutes,
+  ...foreignOwnershipRoutes,
   ...historicalPriceRoutes,
   ...investmentCalculatorRoutes,
   ...keyFinancialRoutes,

@@ -1,0 +1,30 @@
+import { companies, days, findInstrument } from '../market';
+import { notFound, type Route } from '../router';
+
+/** Some companies may sell less of themselves abroad than others */
+const LIMITS: Record<string, [limit: number, actual: number, strategic: number] | undefined> = {
+  'ae-noorvane': [49, 17.86, 8.5],
+  'ae-kvt': [40, 11.2, 0],
+};
+
+/** Counted after each day's trading */
+function ownership(company: string) {
+  const [share] = companies[company]?.shares ?? [];
+  const [limit, actual, strategic] = LIMITS[company] ?? [];
+  const last = share && days(findInstrument(share)!).at(-2);
+  if (!last || limit === undefined) return notFound();
+  const [year, month, day] = new Date(last.day).toISOString().slice(0, 10).split('-');
+  return {
+    maximum_limit_percentage: limit,
+    actual_percentage: actual,
+    foreign_stratetic_ownership_actual_percentage: strategic,
+    datetime_standard: `${day}/${month}/${year} 15:30`,
+  };
+}
+
+export const foreignOwnershipRoutes: Route[] = [
+  [
+    /^api\/v1\/shareholder\/foreignownership\/([^/]+)$/,
+    (_, company = '') => ownership(company.toLowerCase()),
+  ],
+];

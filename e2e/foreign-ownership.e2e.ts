@@ -1,0 +1,37 @@
+import { expect, test } from './app';
+
+test('how much foreign investors may own and do own @tablet', async ({ app }) => {
+  await app.open();
+  await app.openModule('foreignownership');
+  await expect(app.top.getByRole('definition')).toHaveText(['49', '17.86', '8.5']);
+  await expect(app.top).toContainText(/Last updated on: \d\d\/\d\d\/\d{4} 15:30/);
+  await app.expectAccessible();
+});
+
+test('the Arabic report has its own words and digits', async ({ app }) => {
+  await app.open({ language: 'ar-ae' });
+  await app.openModule('foreignownership');
+  await expect(app.top.getByRole('definition').first()).toHaveText('٤٩');
+  await expect(app.top).toContainText('عدا ملكية المستثمر الاستراتيجي الأجنبي');
+});
+
+test('what is no record says so below the table, and leaves the last one for times without a connection', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await app.openModule('foreignownership');
+  const values = app.top.getByRole('definition');
+  await expect(values.first()).toHaveText('49');
+  await app.goBack();
+
+  await app.serviceShould({ path: 'foreignownership', text: 'null' });
+  await app.page.clock.install({ time: Date.now() + 600_000 });
+  await app.openModule('foreignownership');
+  await expect(app.top).toContainText('No data available.');
+  await expect(values.first()).toHaveText('');
+  await app.goBack();
+
+  await app.raise('online', false);
+  await app.openModule('foreignownership');
+  await expect(values.first()).toHaveText('49');
+});

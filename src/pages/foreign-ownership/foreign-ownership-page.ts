@@ -1,0 +1,50 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import { currentLanguage } from '../../common/helper/phrases';
+import { Helper } from '../../helper/helper';
+import {
+  ForeignOwnershipService,
+  type ForeignOwnershipRecord,
+} from '../../services/foreign-ownership-service';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ownershipTexts } from './ownership-texts';
+
+/** How much of the company foreign investors may own, and how much they do */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the page by this name
+  selector: 'foreign-ownership',
+  imports: [IonContent, NoData, PageHeader],
+  providers: [ForeignOwnershipService],
+  templateUrl: './foreign-ownership-page.html',
+  styleUrl: './foreign-ownership-page.scss',
+})
+export class ForeignOwnershipPage {
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  /** Undefined while it is on its way, null when nothing came */
+  private foreignData?: ForeignOwnershipRecord | null;
+
+  constructor() {
+    void inject(ForeignOwnershipService)
+      .getForeignOwnershipData(this.globals.companyCode)
+      .then((data) => (this.foreignData = data));
+  }
+
+  protected get texts() {
+    return ownershipTexts(currentLanguage(this.globals));
+  }
+
+  protected get isLoading(): boolean {
+    return this.foreignData === undefined;
+  }
+
+  protected get isMissing(): boolean {
+    return this.foreignData === null;
+  }
+
+  protected value(field: keyof ForeignOwnershipRecord): string {
+    return this.helper.convertToArabic(this.foreignData?.[field] ?? '');
+  }
+}
