@@ -55,6 +55,7 @@ const planners: Record<string, Planner | undefined> = {
   'ae-noorvane': gulf,
   'ae-kvt': gulf,
   'no-kestrow': { events: northernEvents, hall: 'Harbour Hall, Bergen', yearsAhead: 2 },
+  'om-zuduz': gulf,
   'nl-tqv': { events: northernEvents, hall: 'Lock House, Rotterdam', yearsAhead: 2 },
 };
 

@@ -55,13 +55,19 @@ export const companies: Record<string, Company | undefined> = {
     names: { en: 'Kestrow', ar: 'كسترو' },
     site: 'kestrow.example',
     share: 7310,
-    news: [],
+    news: yearlyNews,
   },
   'nl-tqv': {
     names: { en: 'TQV Locks', ar: 'تي كيو في' },
     site: 'tqv.example',
     share: 5120,
     news: [],
+  },
+  'om-zuduz': {
+    names: { en: 'ZUDUZ', ar: 'زودوز' },
+    site: 'zuduz.example',
+    share: 5401,
+    news: yearlyNews,
   },
 };
 

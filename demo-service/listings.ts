@@ -2,7 +2,7 @@ import type { Market } from './market';
 
 /** Exchanges around the world, with what is traded there beside the companies' own shares */
 const riyadh: Market = { id: 12, name: 'Riyadh', offset: 180, open: 600, close: 900 };
-const muscat: Market = { id: 15, name: 'Muscat', offset: 240, open: 600, close: 840 };
+export const muscat: Market = { id: 15, name: 'Muscat', offset: 240, open: 600, close: 840 };
 const stockholm: Market = { id: 32, name: 'Stockholm', offset: 60, open: 540, close: 1050 };
 const copenhagen: Market = { id: 33, name: 'Copenhagen', offset: 60, open: 540, close: 1020 };
 const frankfurt: Market = { id: 41, name: 'Frankfurt', offset: 60, open: 540, close: 1050 };

@@ -1,4 +1,4 @@
-import { listings, otherMarkets } from './listings';
+import { listings, muscat, otherMarkets } from './listings';
 
 /**
  * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
@@ -72,6 +72,9 @@ export const instruments: Instrument[] = [
   instrument(3071, 'KVT', 'KVT Holding', 'AED', abuDhabi, [3.1, 0.06, 0.2], 1_100_000),
   instrument(7310, 'KSTW', 'Kestrow', 'NOK', oslo, [62, 0.07, 0.26], 640_000),
   instrument(5120, 'TQV', 'TQV Locks', 'EUR', amsterdam, [18.6, 0.05, 0.19], 210_000),
+  instrument(5401, 'ZDUZ', 'ZUDUZ', 'OMR', muscat, [0.62, 0.05, 0.2], 900_000),
+  instrument(5402, 'ZDUP', 'ZUDUZ Preference Shares', 'OMR', muscat, [0.98, 0.01, 0.08], 60_000),
+  instrument(5490, 'BRNT', 'Brent Crude Oil', 'USD', london, [98, 0.02, 0.1], 0),
   instrument(50201, 'GU30', 'Gulf Utilities 30', 'AED', abuDhabi, [3210, 0.05, 0.14], 0),
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
   instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
@@ -88,6 +91,7 @@ export const companies: Record<string, { shares: number[]; indices: number[] } |
   'ae-kvt': { shares: [3071], indices: [] },
   'no-kestrow': { shares: [7310], indices: [] },
   'nl-tqv': { shares: [5120], indices: [] },
+  'om-zuduz': { shares: [5401, 5402], indices: [] },
 };
 
 export const findInstrument = (id: number | string): Instrument | undefined =>

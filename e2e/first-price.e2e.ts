@@ -92,7 +92,7 @@ test('with the certificate check on, nothing is sent to a host that is refused',
   expect(await app.requests()).toEqual([]);
 });
 
-test('a company may have a data service of its own, and a home that is not built yet', async ({ app }) => {
+test('a company may have a data service of its own, and a home of its choice', async ({ app }) => {
   await app.open({ company: 'ae-kvt', settings: { serviceBaseUrl: '/service/../service/' } });
   await expect(app.top.getByRole('heading', { name: 'KVT Holding' })).toBeVisible();
   await expect(app.top.locator('.last')).toHaveText(price);

@@ -65,7 +65,7 @@ for (const language of ['en-gb', 'ar-ae']) {
     const member = app.page.locator('page-newhomeoverlaymenu li button').last();
     const openGroup = async () => {
       await app.top.locator('ion-header button').first().tap();
-      await app.page.getByRole('button', { name: 'Company' }).tap();
+      await app.page.locator('#velt-leftmenu button.company').tap();
       await expect(member).toBeVisible();
     };
     await openGroup();

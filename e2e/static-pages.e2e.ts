@@ -124,7 +124,8 @@ test('offline a page of the last five minutes is still there, an older one is no
   await expect(app.top.getByText('No internet connection')).toBeVisible();
   await app.openModule('dynamicabout');
   await expect(app.top.getByText('No data available.')).toBeVisible();
-  expect(await app.requests()).toEqual([]);
+  // Only the registration for messages tries all the same
+  expect((await app.requests()).filter((request) => !request.includes('/ns'))).toEqual([]);
 });
 
 test('a refused certificate is said, and nothing is sent', async ({ app }) => {

@@ -57,7 +57,8 @@ function homeFiles() {
   const { outputs } = JSON.parse(readFileSync(statistics, 'utf8'));
   rmSync(statistics);
   const { home } = JSON.parse(readFileSync(path.join(companyFolder, 'settings.json'), 'utf8'));
-  const sourceOf = (name) => `/${name.replace(/(?<=[a-z])(?=[A-Z])/g, '-').toLowerCase()}.ts`;
+  const sourceOf = (name) =>
+    `/${name.replace(/(?<=[a-z])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '-').toLowerCase()}.ts`;
   const outputOf = (name) =>
     Object.keys(outputs).find((file) =>
       Object.keys(outputs[file].inputs).some((input) => input.endsWith(sourceOf(name))),

@@ -3,7 +3,8 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './lib.mjs';
-import { kestrow, kvt, noorvane, tqv } from './pictures/brands.mjs';
+import { evening, harbour, lighthouse } from './pictures/banners.mjs';
+import { kestrow, kvt, noorvane, tqv, zuduz } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
 import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
 import { drawPortrait, people } from './pictures/portraits.mjs';
@@ -19,6 +20,7 @@ function write(file, content) {
 
 const images = 'src/assets/img';
 const service = 'demo-service/company/ae-noorvane';
+const evenings = 'demo-service/company/ae-kvt/menu-images';
 
 // Vector files, as they are
 const drawings = {
@@ -27,6 +29,20 @@ const drawings = {
   [`${images}/home/home-setting-icon.svg`]: icon('velt-settings-white', '#fff'),
   [`${images}/home/home-press-release-icon.svg`]: icon('megaphone', '#fff'),
   [`${images}/home/icon-pdf-white.svg`]: icon('pdf', '#fff'),
+  [`${images}/home/burger-icon.svg`]: icon('velt-menu', '#fff'),
+  'src/assets/icon/white-burger-icon.svg': icon('velt-menu', '#fff'),
+  'src/assets/icon/home-expand-icon.svg':
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 15 10" fill="none" stroke="#fff" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="m2 2 5.5 5.5L13 2"/></svg>',
+  ...Object.fromEntries(
+    Object.entries({
+      calendar: 'velt-calendar',
+      keyfinancials: 'velt-indices',
+      pressreleases: 'velt-document',
+      pressreleases_disclosures: 'megaphone',
+      report: 'velt-big-download',
+      sharegraph: 'velt-price-up',
+    }).map(([module, name]) => [`src/assets/icon/zuduz-${module}-icon.svg`, icon(name, '#fff')]),
+  ),
   'src/assets/icon/notification-permission-bell.svg': prompts.bell,
   'companies/showcase/logo.svg': noorvane.logo,
   'companies/showcase/logo-white.svg': noorvane.logoWhite,
@@ -42,6 +58,8 @@ const drawings = {
   ),
   'companies/kestrow/logo.svg': kestrow.logo,
   'companies/kestrow/logo-white.svg': kestrow.logoWhite,
+  'companies/zuduz/logo.svg': zuduz.logo,
+  'companies/zuduz/logo-white.svg': zuduz.logoWhite,
   'companies/nl-tqv/logo.svg': tqv.logo,
   'companies/nl-tqv/logo-white.svg': tqv.logoWhite,
 };
@@ -68,6 +86,12 @@ const pictures = {
   'companies/ae-kvt/icon.png': [kvt.icon, 512],
   'companies/kestrow/icon.png': [kestrow.icon, 512],
   'companies/nl-tqv/icon.png': [tqv.icon, 512],
+  'companies/zuduz/icon.png': [zuduz.icon, 512],
+  [`${images}/home/kestrow-banner.png`]: [lighthouse, 1170, 810],
+  [`${images}/home/zol-kw-home-banner.jpg`]: [harbour, 1170, 660, true],
+  [`${evenings}/image-default/portrait.jpg`]: [evening(750, 1334), 750, 1334, true],
+  [`${evenings}/image-default/landscape.jpg`]: [evening(1334, 750), 1334, 750, true],
+  [`${evenings}/thumbnails/image-default.jpg`]: [evening(750, 1334), 240, 426, true],
   [`${service}/appicon.png`]: [noorvane.icon, 120],
   'demo-service/company/thumbnail/default.png': [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,

@@ -27,6 +27,25 @@ export const PERIODS: Record<Period, Record<Language, string>> = {
   fy: { en: 'Q4', ar: 'الربع الرابع' },
 };
 
+/** Annual reports, and one for every quarter */
+const plainLibrary: ReportKind[] = [
+  {
+    tab: 'id_1',
+    comes: 'yearly',
+    names: { en: 'AR', ar: 'التقرير السنوي' },
+    covers: ['dunes', 'solar'],
+    isOffered: true,
+    paragraphs: ['Half of the net profit goes to the shareholders, in line with our dividend policy.'],
+  },
+  {
+    tab: 'id_2',
+    comes: 'quarterly',
+    names: { en: 'Quarterly Report', ar: 'تقرير ربع سنوي' },
+    covers: ['wind', 'image-default'],
+    paragraphs: ['These figures were reviewed by the auditors and approved by the board.'],
+  },
+];
+
 export const REPORTS: Record<string, ReportKind[]> = {
   'ae-noorvane': [
     {
@@ -130,21 +149,7 @@ export const REPORTS: Record<string, ReportKind[]> = {
       paragraphs: ['Why invest in Noorvane Energy: long contracts, young plants, a growing dividend.'],
     },
   ],
-  'ae-kvt': [
-    {
-      tab: 'id_1',
-      comes: 'yearly',
-      names: { en: 'AR', ar: 'التقرير السنوي' },
-      covers: ['dunes', 'solar'],
-      isOffered: true,
-      paragraphs: ['Half of the net profit goes to the shareholders, in line with our dividend policy.'],
-    },
-    {
-      tab: 'id_2',
-      comes: 'quarterly',
-      names: { en: 'Quarterly Report', ar: 'تقرير ربع سنوي' },
-      covers: ['wind', 'image-default'],
-      paragraphs: ['These figures were reviewed by the auditors and approved by the board.'],
-    },
-  ],
+  'ae-kvt': plainLibrary,
+  'no-kestrow': plainLibrary,
+  'om-zuduz': plainLibrary,
 };

@@ -177,6 +177,8 @@ export interface ContentTabConfig {
 export interface CompanySettings {
   common?: CommonSettings;
   home?: HomeSettings;
+  /** The company's site */
+  HomepageURL?: string;
   translations?: ByLanguage<Record<string, Record<string, string | undefined> | undefined>>;
   serviceBaseUrl?: string;
   separator?: Separator;

@@ -59,6 +59,8 @@ export interface ScreenControl {
   hideSplash(): void;
   /** The status bar stops lying over the web view and takes this colour */
   setStatusBar(color: string): void;
+  /** The page begins at the screen's upper edge, and the status bar lies over it */
+  overlayStatusBar(): void;
 }
 
 /** Files of the application. Every path is relative to its data folder and never leaves it. */

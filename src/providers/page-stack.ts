@@ -267,12 +267,13 @@ export class PageStack implements Navigation, Popovers {
     this.globals.currentModule = (page && this.keys.get(page)) ?? this.globals.currentModule;
   }
 
-  /** What every page needs once it is on screen: the latest messages, and beside a notch the header's colour */
+  /** What every page needs once it is on screen: the latest messages, and beside a notch the right status bar */
   private entered(page: Element): void {
-    const { isOnline, baseData } = this.globals;
+    const { isOnline, baseData, currentModule, homepage } = this.globals;
     if (!page.closest('ion-modal')) this.globals.activePage = undefined;
     if (isOnline) void this.zone.run(() => this.messages.getPushData()).catch(console.warn);
-    if (baseData?.headercolor && getIphoneModel(this.device.info) === 'iphonex')
-      this.device.screen.setStatusBar(baseData.headercolor);
+    if (getIphoneModel(this.device.info) !== 'iphonex') return;
+    if (currentModule === 'home' && homepage?.options.isUnderStatusBar) this.device.screen.overlayStatusBar();
+    else if (baseData?.headercolor) this.device.screen.setStatusBar(baseData.headercolor);
   }
 }

@@ -17,6 +17,7 @@ export class SideMenu {
   isOpen = false;
   /** Seconds that the page takes to slide; a little longer behind a finger */
   duration = 0.4;
+  private closedAt = 0;
   private touch?: { x: number; y: number; follows: boolean };
 
   /** Homes with a menu of their own do without it */
@@ -24,6 +25,11 @@ export class SideMenu {
     const { configData } = this.globals;
     const home = configData?.home ?? {};
     return !!configData && (Object.keys(home).length === 0 || home.usedefaulttemplate === true);
+  }
+
+  /** Whoever closes the menu by a tap doesn't mean what comes to lie under the finger */
+  get isInTheWay(): boolean {
+    return this.isOpen || Date.now() - this.closedAt < 400;
   }
 
   toggle(): void {
@@ -67,6 +73,7 @@ export class SideMenu {
   private slide(open: boolean, duration: number): void {
     if (open === this.isOpen) return;
     this.duration = duration;
+    if (!open) this.closedAt = Date.now();
     this.isOpen = open;
   }
 }

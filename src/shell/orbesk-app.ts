@@ -20,7 +20,7 @@ import { SideMenu } from '../providers/side-menu';
 import { StartUp } from '../providers/start-up';
 import { TickerService } from '../services/ticker-service';
 import { setDeviceFlags } from './device-flags';
-import { appPages, homeOf } from './page-table';
+import { appPages, homeOf, showsPrices } from './page-table';
 import { SideMenuPanel } from './side-menu-panel';
 
 /** Milliseconds for which the home waits for its first prices */
@@ -82,7 +82,8 @@ export class OrbeskApp implements RootView {
     this.hasNoData = !this.apply(await base, await settings, stored);
     if (this.hasNoData) return this.device.screen.hideSplash();
     this.startUp.learnWords();
-    const prices = this.startUp.storesReady.then(() => this.prices.beginFirstLoad());
+    const hasPrices = showsPrices(this.globals.configData?.home?.hometemplatename);
+    const prices = hasPrices && this.startUp.storesReady.then(() => this.prices.beginFirstLoad());
     // With words and prices at hand the home comes up complete; it doesn't wait for a service that is slow
     const isReady = Promise.all([this.startUp.wordsReady, prices]);
     await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);

@@ -101,6 +101,19 @@ export const appPages: Record<string, PageLoader | undefined> = {
 /** The homes by the name that the company settings give; any other name opens `HomePage` */
 const homes: Record<string, PageLoader | undefined> = {
   HomePage: () => import('../pages/home/home-page').then((file) => file.HomePage),
+  HomePageNew: () => import('../pages/home/template/home-page-new').then((file) => file.HomePageNew),
+  HomeSingleShareTemplate: () =>
+    import('../pages/home/template/home-single-share-template').then((file) => file.HomeSingleShareTemplate),
+  KestrowHomePage: () =>
+    import('../pages/home/kestrow/kestrow-home-page').then((file) => file.KestrowHomePage),
+  MultipleShareTemplate: () =>
+    import('../pages/home/template/multiple-share-template').then((file) => file.MultipleShareTemplate),
+  SingleShareTemplate: () =>
+    import('../pages/home/template/single-share-template').then((file) => file.SingleShareTemplate),
+  ZUDUZHomePage: () => import('../pages/home/zuduz/zuduz-home-page').then((file) => file.ZUDUZHomePage),
 };
+
+/** Nothing is asked for, and nothing waits, where a home shows no prices */
+export const showsPrices = (home: string | undefined): boolean => home !== 'KestrowHomePage';
 
 export const homeOf = (name: string | undefined): PageLoader => homes[name ?? ''] ?? homes['HomePage']!;

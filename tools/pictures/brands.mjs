@@ -44,6 +44,8 @@ const noorvaneLogo = (first, second, sun) =>
 const kvtLogo = (colour, foot) => logo(at(116, 124, 1, beams(colour, foot)), 232, [['KVT Holding', colour]]);
 
 const kestrowLogo = (colour, sun) => logo(at(116, 124, 1, kestrel(colour, sun)), 232, [['Kestrow', colour]]);
+const zuduzLogo = (colour, last) =>
+  svg(lengthOf('ZUDUZ'), 248, write('ZUDU', 0, 174, colour) + write('Z', lengthOf('ZUDU'), 174, last));
 const tqvLogo = (colour, water) => logo(at(116, 124, 1, gates(colour, water)), 232, [['TQV', colour]]);
 
 /** An app icon: the mark on a full square, since the shops and phones round the corners themselves */
@@ -68,4 +70,9 @@ export const tqv = {
   logo: tqvLogo('#1f4e3d', '#3f9c8f'),
   logoWhite: tqvLogo('#fff', '#8fd3c8'),
   icon: icon('#1f4e3d', at(256, 256, 1.4, gates('#fff', '#8fd3c8'))),
+};
+export const zuduz = {
+  logo: zuduzLogo('#22447c', '#c98a3a'),
+  logoWhite: zuduzLogo('#fff', '#f0b065'),
+  icon: icon('#22447c', at(176, 346, 1.6, write('Z', 0, 0, '#fff'))),
 };

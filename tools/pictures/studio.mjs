@@ -15,10 +15,10 @@ const page = await browser.newPage();
 
 export const close = () => browser.close();
 
-/** An SVG drawing as a PNG file */
-export async function draw(svg, width, height = width) {
+/** An SVG drawing as a PNG file, or as JPEG */
+export async function draw(svg, width, height = width, isPhoto = false) {
   const pixels = await page.evaluate(
-    async ([address, width, height]) => {
+    async ([address, width, height, isPhoto]) => {
       const image = new Image();
       image.src = address;
       await image.decode();
@@ -26,10 +26,12 @@ export async function draw(svg, width, height = width) {
       Object.assign(canvas, { width, height });
       const context = canvas.getContext('2d');
       context.drawImage(image, 0, 0, width, height);
+      if (isPhoto) return canvas.toDataURL('image/jpeg', 0.85);
       return Array.from(context.getImageData(0, 0, width, height).data);
     },
-    [`data:image/svg+xml,${encodeURIComponent(svg)}`, width, height],
+    [`data:image/svg+xml,${encodeURIComponent(svg)}`, width, height, isPhoto],
   );
+  if (isPhoto) return Buffer.from(pixels.split(',')[1], 'base64');
   return png(pixels, width, height);
 }
 

@@ -34,7 +34,7 @@ export function canOpen(globals: GlobalVars, { moduleName, component }: ModuleMe
 export const menuCaption = ({ root }: GlobalVars, { moduleName, displayName }: ModuleMenuEntry): string =>
   root?.modulesDisplayName?.[moduleName] || displayName;
 
-/** Where a module lies outside the application: its address, "" when the company gave none. Undefined for pages. */
+/** Where a module lies outside the application; "" when the company gave no address. Undefined for pages. */
 function outsideAddress(globals: GlobalVars, module: string): string | undefined {
   const { configData } = globals;
   if (module === 'contactTwitter') {
@@ -45,7 +45,8 @@ function outsideAddress(globals: GlobalVars, module: string): string | undefined
     return (entry && entry.url) || '';
   }
   const isOutside = module.toLowerCase().includes('exmodule') && configData?.[module];
-  return isOutside ? getModuleAddress(globals, module) : undefined;
+  if (isOutside) return getModuleAddress(globals, module);
+  return getPage(globals, module) ? undefined : getModuleAddress(globals, module) || undefined;
 }
 
 /** The address that a company has set up for a module; "" without one */

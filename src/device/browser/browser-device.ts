@@ -62,6 +62,7 @@ export class BrowserDevice extends Device {
     unlockOrientation: nothing,
     hideSplash: nothing,
     setStatusBar: nothing,
+    overlayStatusBar: nothing,
   };
 
   readonly files: Files = {

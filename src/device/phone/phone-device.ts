@@ -116,6 +116,7 @@ export class PhoneDevice extends Device {
       void StatusBar.setOverlaysWebView({ overlay: false }).catch(report);
       void StatusBar.setBackgroundColor({ color }).catch(report);
     },
+    overlayStatusBar: () => void StatusBar.setOverlaysWebView({ overlay: true }).catch(report),
   };
 
   readonly links: Links = {

@@ -106,6 +106,7 @@ export class SimulatedDevice extends Device {
     unlockOrientation: () => this.note('unlock orientation'),
     hideSplash: () => this.note('hide splash'),
     setStatusBar: (color) => this.note('status bar', color),
+    overlayStatusBar: () => this.note('status bar', 'over the page'),
   };
 
   readonly files: Files = simulatedFiles((what, details) => this.note(what, details));

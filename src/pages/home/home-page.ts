@@ -43,7 +43,7 @@ import { TickerCard } from './ticker-card';
 export class HomePage extends HomeBase {
   override readonly options: HomeOptions = {
     calendarDetail: 'detail-calendar',
-    offersPush: true,
+    push: 'offered',
     offersDownloadByLanguage: true,
   };
 

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
-import type { PageLoader } from '../../common/records';
-import { PageStack } from '../../providers/page-stack';
+import { priceTime } from '../../common/helper/trading';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { NoData } from '../../widgets/no-data/no-data';
 import { Slides } from '../../widgets/slides/slides';
+import { DisclaimerButton } from './base/disclaimer-button';
 import { HomeTicker } from './base/home-ticker';
 import type { TickerSlide } from './base/ticker-slides';
 import { TickerChart } from './ticker-chart';
@@ -19,13 +19,12 @@ interface Figure {
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [FormatNumberPipe, NoData, Slides, TickerChart],
+  imports: [DisclaimerButton, FormatNumberPipe, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
   styleUrl: './ticker-card.scss',
 })
 export class TickerCard {
   private readonly globals = inject(GlobalVars);
-  private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
   protected readonly ticker = inject(HomeTicker);
 
@@ -36,18 +35,8 @@ export class TickerCard {
     return this.globals.configData?.common?.showTickerValueTraded === true;
   }
 
-  /** The company's welcome message says what the prices are good for */
-  protected get disclaimerPage(): PageLoader | null | undefined {
-    const isShown = this.globals.configData?.common?.showdisclaimer;
-    return isShown ? this.globals.root?.findPage('WellcomePage') : null;
-  }
-
-  protected showDisclaimerModal(): void {
-    if (this.disclaimerPage) void this.pages.openModal(this.disclaimerPage);
-  }
-
   protected figures(slide: TickerSlide): Figure[] {
-    const price = (value: number) => this.helper.formatNumber(value, slide.decimalDigits);
+    const price = (value: number) => this.helper.formatChange(value, { digits: slide.decimalDigits });
     return [
       { label: 'Open', text: price(slide.Open) },
       { label: 'High', text: price(slide.High) },
@@ -56,6 +45,11 @@ export class TickerCard {
       ...(this.showsValueTraded ? [{ label: 'ValueTraded', text: price(slide.ValueTraded) }] : []),
     ];
   }
+
+  protected time = ({ date }: TickerSlide): string => priceTime(this.globals, date);
+
+  protected offset = ({ offset }: TickerSlide): string =>
+    offset && `(${this.helper.convertToArabic(offset)})`;
 
   protected change = ({ Change, decimalDigits: digits }: TickerSlide): string =>
     this.helper.formatChange(Change, { digits, plus: true });

@@ -27,10 +27,13 @@ export class BackKey {
    */
   private async pressed(): Promise<void> {
     if (closeQuestion()) return;
-    void this.globals.topActionSheet?.close();
-    void this.pages.dismissModal({ isModalClose: true });
-    void this.globals.topPopoverModal?.close();
-    if (!(await this.pages.isAtHome())) await this.pages.pop();
+    const isAtHome = await this.pages.isAtHome();
+    if (!isAtHome || !this.globals.homepage?.options.keepsOverlays) {
+      void this.globals.topActionSheet?.close();
+      void this.pages.dismissModal({ isModalClose: true });
+      void this.globals.topPopoverModal?.close();
+    }
+    if (!isAtHome) await this.pages.pop();
     else if (this.sideMenu.isOpen) this.sideMenu.close();
     else this.question ??= this.askToExit();
   }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { AppConfigService } from '../../../providers/app-config-service';
+import { GlobalService } from '../../../providers/global-service';
 import { PageStack } from '../../../providers/page-stack';
 import { WellcomeService } from '../../../services/wellcome-service';
 import { BackKey } from './back-key';
@@ -12,17 +13,29 @@ export class FirstRun {
   private readonly globals = inject(GlobalVars);
   private readonly config = inject(AppConfigService);
   private readonly pages = inject(PageStack);
+  private readonly service = inject(GlobalService);
   private readonly backKey = inject(BackKey);
   private readonly firstDownload = inject(FirstDownload);
   private readonly wellcome = inject(WellcomeService);
 
   async offer(): Promise<void> {
+    if (this.globals.homepage?.options.offersUpdate) await this.showUpdate();
     await this.showWelcomePage();
     // The back key closes an offer and asks whether to leave, which the next offer would cover
     await this.backKey.question;
     await this.showWelcomeMessage();
     await this.backKey.question;
     await this.firstDownload.offer();
+  }
+
+  /** Where the shop has another version than the company's settings name */
+  private async showUpdate(): Promise<void> {
+    const { configData, root } = this.globals;
+    const page = root?.findPage('UpdatePopupPage');
+    if (!page || !configData?.storeversion) return;
+    const version = await this.service.getAppStoreVersion();
+    if (typeof version !== 'string' || !version || version === configData.storeversion) return;
+    await this.pages.openModal(page);
   }
 
   /** The walkthrough, until it has been seen once */

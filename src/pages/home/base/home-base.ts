@@ -56,6 +56,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   private async run(): Promise<void> {
+    this.ticker.options = this.options.prices ?? {};
     const prices = this.ticker.load(true);
     await this.startUp.wordsReady;
     // Language and masks of the start are no news
@@ -123,9 +124,9 @@ export abstract class HomeBase implements HomeView, OnInit {
   buildMenus(): void {
     const { globals, helper } = this;
     const modules = globals.configData?.common?.modules ?? {};
-    const entries = sideMenuEntries(globals, helper);
+    const entries = sideMenuEntries(globals, helper, this.options.menu);
     globals.pushManager = !!modules['pushmanager'];
-    globals.generalSettings.quickMenu.defaultOrder = defaultQuickMenu(globals, helper);
+    globals.generalSettings.quickMenu.defaultOrder = defaultQuickMenu(globals, helper, this.options.menu);
     this.modules = quickMenu(globals, helper, entries);
     if (globals.root) globals.root.leftMenuModules = entries;
     const keys = [...Object.keys(modules), ...entries.map(({ moduleName }) => moduleName)];

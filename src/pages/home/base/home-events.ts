@@ -50,13 +50,18 @@ export class HomeEvents {
   languageChanged = (): Promise<void> => this.firstDownload.offer();
 
   /** The home is on screen again */
-  entered = (): Promise<void> => this.menuBackground.refresh();
+  entered(): Promise<void> {
+    if (this.globals.homepage?.options.renewsPush) this.helper.checkPushPermission(true);
+    return this.menuBackground.refresh();
+  }
 
   private registerPush(): void {
     const { configData, generalSettings, homepage } = this.globals;
     const { enabledpushmodules: enabled = [], pushmodules = [] } = configData?.common ?? {};
-    if (!this.device.info.native || !homepage?.options.offersPush || enabled.length === 0) {
-      if (pushmodules.length > 0) this.helper.callregisterPushNotificationsFunction();
+    const { push } = homepage!.options;
+    if (push === 'never') return;
+    if (!this.device.info.native || push !== 'offered' || enabled.length === 0) {
+      if (pushmodules.length > 0 || push === 'always') this.helper.callregisterPushNotificationsFunction();
       return;
     }
     if (Object.keys(generalSettings.pushNotifications).length === 0)

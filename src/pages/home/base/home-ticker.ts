@@ -3,11 +3,12 @@ import { GlobalVars } from '../../../common/global-vars';
 import { isMarketOpen, lastClose } from '../../../common/helper/market';
 import { findMarket } from '../../../common/helper/trading';
 import { Helper } from '../../../helper/helper';
-import type { MarketConfig, TickerRow } from '../../../common/records';
+import type { HomePrices } from '../../../common/live-references';
+import type { InstrumentConfig, MarketConfig, ServiceMessage, TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
-import { tickerSlides, type TickerSlide } from './ticker-slides';
+import { tickerSlides, type PricedRow, type TickerSlide } from './ticker-slides';
 
 /** How late the service's prices are */
 const DELAY = 15 * 60_000;
@@ -21,9 +22,10 @@ export class HomeTicker {
   private readonly indices = inject(HomeIndices);
   private readonly startUp = inject(StartUp);
 
-  private rows: TickerRow[] = [];
-  /** The chosen currency that the rows are in */
-  private currency = '';
+  /** What tells this home's prices from those of others; set before anything loads */
+  options: HomePrices = {};
+  private rows: PricedRow[] = [];
+  private extraRows: PricedRow[] = [];
   private timer?: ReturnType<typeof setInterval>;
   private asked = 0;
   private ended = 0;
@@ -37,9 +39,11 @@ export class HomeTicker {
 
   /** The first load shows the stored prices at once and then asks for fresh ones */
   async load(isFirstLoad = false): Promise<void> {
+    if (this.options.areMissing) return;
     const currency = this.chosenCurrency;
     const call = ++this.asked;
-    const known = isFirstLoad && this.globals.phrasesData !== undefined && this.service.firstPrices;
+    const isComplete = this.extraInstruments.length === 0 && this.globals.phrasesData !== undefined;
+    const known = isFirstLoad && isComplete && this.service.firstPrices;
     // Without a pause, prices that are there already stand on the very first picture of the home
     if (known) this.show(known, currency, call);
     else await this.fetch(isFirstLoad, currency, call);
@@ -50,11 +54,16 @@ export class HomeTicker {
   private async fetch(isFirstLoad: boolean, currency: string, call: number): Promise<void> {
     await this.startUp.storesReady;
     const loading = this.service.getTickerData(isFirstLoad);
+    const loadingExtras = this.fetchExtras(isFirstLoad);
     void this.indices.load();
-    const answer = await loading;
+    const [answer, extras] = await Promise.all([loading, loadingExtras]);
     await this.startUp.wordsReady;
     // A slow answer must neither undo a newer one nor bring back a currency that the user has left
-    if (call > this.shown && currency === this.chosenCurrency) this.show(answer, currency, call);
+    if (call <= this.shown || currency !== this.chosenCurrency) return;
+    if (Array.isArray(extras) && extras.length > 0) this.extraRows = priced(extras, '');
+    this.show(answer, currency, call);
+    // One refusal is told once
+    if (Array.isArray(answer)) this.helper.announceMessage(extras);
   }
 
   /** What is there stays on screen, under its new names, until the answer comes */
@@ -66,13 +75,19 @@ export class HomeTicker {
 
   /** Makes the slides anew, after a change of language or separators for example */
   redraw(): void {
-    this.slides = tickerSlides(this.rows, this.currency, this.globals, this.helper);
+    const { common } = this.globals.configData ?? {};
+    const own = (common?.displayindiceshomepage ? common.indices : common?.instruments) ?? [];
+    const slidesOf = (rows: PricedRow[], instruments: InstrumentConfig[]) =>
+      tickerSlides(rows, instruments, this.globals, this.helper, this.options);
+    this.slides = [...slidesOf(this.rows, own), ...slidesOf(this.extraRows, this.extraInstruments)];
     this.indices.redraw();
   }
 
   /** While the home is on screen */
   start(): void {
-    this.timer ??= setInterval(() => this.refresh(), this.globals.tickerTimeInterval);
+    const { tickerTimeInterval, home } = this.globals;
+    const interval = this.options.areSteady ? home.miniChartInterval : tickerTimeInterval;
+    this.timer ??= setInterval(() => this.refresh(), interval);
   }
 
   stop(): void {
@@ -96,7 +111,7 @@ export class HomeTicker {
         (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
     );
     if (hasNewState) this.redraw();
-    const isWanted = isTrading || this.slides.length === 0 || this.lacksLastPrices;
+    const isWanted = this.options.areSteady || isTrading || this.slides.length === 0 || this.lacksLastPrices;
     // A phone that wakes up has a tick waiting too
     const isOnItsWay = this.asked > this.ended;
     if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
@@ -117,18 +132,27 @@ export class HomeTicker {
     return (common?.markets ?? []).flatMap(({ id }) => findMarket(this.globals, id) ?? []);
   }
 
-  private show(
-    answer: Awaited<ReturnType<TickerService['getTickerData']>>,
-    currency: string,
-    call: number,
-  ): void {
+  private fetchExtras(isFirstLoad: boolean): Promise<TickerRow[] | ServiceMessage> {
+    const ids = this.extraInstruments.map(({ instrumentid }) => instrumentid).join(',');
+    return ids ? this.service.getExtraTickerData(isFirstLoad, ids) : Promise.resolve([]);
+  }
+
+  private get extraInstruments(): InstrumentConfig[] {
+    return (this.options.hasExtras && this.globals.configData?.common?.homeextrainstruments) || [];
+  }
+
+  private show(answer: TickerRow[] | ServiceMessage, currency: string, call: number): void {
     this.isReloading = false;
     if (!this.helper.announceMessage(answer) && answer.length > 0) {
-      this.rows = answer;
-      this.currency = currency;
+      const rows = priced(answer, currency);
+      const isLeftOut = (old: PricedRow) =>
+        !rows.some(({ row }) => Number(row.InstrumentId) === Number(old.row.InstrumentId));
+      this.rows = this.options.areSteady ? [...rows, ...this.rows.filter(isLeftOut)] : rows;
       this.shown = call;
       this.redraw();
     }
     this.hasNoData = this.rows.length === 0;
   }
 }
+
+const priced = (rows: TickerRow[], currency: string): PricedRow[] => rows.map((row) => ({ row, currency }));

@@ -51,6 +51,7 @@ export class MenuBackground {
     const [upright, onItsSide] = await Promise.all([this.addressOf(picture), this.addressOf(landscape)]);
     if (!upright || !isCurrent()) return;
     const { style } = document.documentElement;
+    style.setProperty('--menu-image-shown', '1');
     style.setProperty('--menu-image-portrait', `url(${JSON.stringify(upright)})`);
     style.setProperty('--menu-image-landscape', `url(${JSON.stringify(onItsSide ?? upright)})`);
   }

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import type { Helper } from '../../../helper/helper';
+import type { HomeMenu } from '../../../common/live-references';
 import type { ModuleDisplayConfig, ModuleMenuEntry, SubModuleEntry } from '../../../common/records';
 
 type Modules = [key: string, config: ModuleDisplayConfig][];
@@ -7,26 +8,28 @@ type Modules = [key: string, config: ModuleDisplayConfig][];
 const modulesOf = ({ configData }: GlobalVars): Modules => Object.entries(configData?.common?.modules ?? {});
 
 /** Every module of the company, those of a group as one entry with the group's members */
-export function sideMenuEntries(globals: GlobalVars, helper: Helper): ModuleMenuEntry[] {
+export function sideMenuEntries(
+  globals: GlobalVars,
+  helper: Helper,
+  { isFlat, addsMembers, hasWrittenNames }: HomeMenu = {},
+): ModuleMenuEntry[] {
   const entries: ModuleMenuEntry[] = [];
   for (const [key, { mainmodule: group, submodule = [] }] of modulesOf(globals)) {
     const [caption, page] = [helper.getDisplayModuleName(key), helper.getPage(key)];
-    if (!group) {
+    if (!group || isFlat) {
       entries.push({ moduleName: key, displayName: caption, component: page, isStackModule: false });
       continue;
     }
     const members: SubModuleEntry[] = submodule.map(({ displayname, tabid }) => ({
-      submoduleName: helper.getPhrase(displayname, group),
+      submoduleName: hasWrittenNames ? displayname : helper.getPhrase(displayname, group),
       module: key,
       subcomponent: page,
       tabId: tabid,
     }));
     const known = entries.find((entry) => entry.isStackModule && entry.displayName === group);
     const others = (known?.component ?? []) as SubModuleEntry[];
-    // A module with tabs of its own takes the group over
-    const component = members.length
-      ? members
-      : [...others, { submoduleName: caption, module: key, subcomponent: page }];
+    const own = members.length ? members : [{ submoduleName: caption, module: key, subcomponent: page }];
+    const component = members.length && !addsMembers ? members : [...others, ...own];
     if (known) known.component = component;
     else
       entries.push({
@@ -40,9 +43,14 @@ export function sideMenuEntries(globals: GlobalVars, helper: Helper): ModuleMenu
 }
 
 /** The modules that the company shows on the home of this kind of device */
-export function defaultQuickMenu(globals: GlobalVars, helper: Helper): ModuleMenuEntry[] {
+export function defaultQuickMenu(
+  globals: GlobalVars,
+  helper: Helper,
+  { isForPhones }: HomeMenu = {},
+): ModuleMenuEntry[] {
   return modulesOf(globals).flatMap(([key, config]) => {
-    const orientation = globals.isTablet ? tabletOrientation(config) : config.phone ? 'portrait' : undefined;
+    const orientation =
+      globals.isTablet && !isForPhones ? tabletOrientation(config) : config.phone ? 'portrait' : undefined;
     return orientation
       ? [
           {

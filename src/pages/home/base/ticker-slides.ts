@@ -1,14 +1,24 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import type { Helper } from '../../../helper/helper';
-import { toNumber } from '../../../common/helper/numbers';
-import { marketOffset, priceTime } from '../../../common/helper/trading';
+import type { HomePrices } from '../../../common/live-references';
+import { knownNumber, toNumber } from '../../../common/helper/numbers';
+import { marketName, marketOffset } from '../../../common/helper/trading';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
 
-/** A price row as the home shows it: the amounts in the currency that the company shows, ready to be formatted */
+/** A row of the service, and the currency that the user had chosen when it came; "" for the instrument's own */
+export interface PricedRow {
+  row: TickerRow;
+  currency: string;
+}
+
+/** A price row as a home shows it: the amounts in the currency that the company shows, NaN for a missing one */
 export interface TickerSlide {
   InstrumentId: number;
   Name: string;
-  /** Name or code of the currency as shown */
+  ticker: string;
+  /** Where it is traded, in the user's language */
+  marketName: string;
+  /** Name of the currency as shown */
   Currency: string;
   /** Code of the currency that the service's amounts are in */
   currencyCode: string;
@@ -22,46 +32,49 @@ export interface TickerSlide {
   Low: number;
   Volume: number;
   ValueTraded: number;
-  /** Exchange-local date and time of the last price */
-  time: string;
-  /** "(GMT+04:00)" */
+  /** Exchange-local date and time of the last price, as the service has written them */
+  date?: string;
+  /** "GMT+04:00" */
   offset: string;
   marketStatus: 'open' | 'close';
   marketId?: number;
 }
 
-/**
- * One slide for each configured instrument that has a row, in the configured order. `chosen` is the currency that
- * the user had chosen when the rows were asked for; "" for each instrument's own.
- */
+/** One slide for each instrument that has a row, in the configured order */
 export function tickerSlides(
-  rows: TickerRow[],
-  chosen: string,
+  rows: PricedRow[],
+  instruments: InstrumentConfig[],
   globals: GlobalVars,
   helper: Helper,
+  prices: HomePrices = {},
 ): TickerSlide[] {
-  return (globals.configData?.common?.instruments ?? []).flatMap((instrument) => {
-    const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === instrument.instrumentid);
-    return row ? [tickerSlide(row, instrument, chosen || instrument.currencycode, globals, helper)] : [];
+  return instruments.flatMap((instrument) => {
+    const priced = rows.find(({ row }) => Number(row.InstrumentId) === instrument.instrumentid);
+    return priced ? [tickerSlide(priced, instrument, globals, helper, prices)] : [];
   });
 }
 
 function tickerSlide(
-  row: TickerRow,
+  { row, currency }: PricedRow,
   instrument: InstrumentConfig,
-  currencyCode: string,
   globals: GlobalVars,
   helper: Helper,
+  { arePlain, derivesZeroClose }: HomePrices,
 ): TickerSlide {
-  const shownCode = helper.getCurrencyDisplay(currencyCode);
-  const amount = (value: unknown) => helper.getCurrencyDisplayValue(value, currencyCode);
-  const [last, previous] = [toNumber(row.Last), toNumber(row.PrevClose)];
+  const currencyCode = currency || instrument.currencycode;
+  const amount = (value: unknown) => {
+    const number = knownNumber(value);
+    return arePlain || Number.isNaN(number) ? number : helper.getCurrencyDisplayValue(number, currencyCode);
+  };
+  const last = toNumber(row.Last);
+  const previous = previousClose(row, derivesZeroClose);
   const change = previous === 0 ? 0 : last - previous;
-  const offset = marketOffset(globals, instrument);
   return {
     InstrumentId: Number(row.InstrumentId),
     Name: helper.getConfigValueByLang(instrument.name),
-    Currency: helper.getCurrencyName(shownCode),
+    ticker: instrument.ticker ?? '',
+    marketName: marketName(globals, instrument),
+    Currency: helper.getCurrencyName(arePlain ? currencyCode : helper.getCurrencyDisplay(currencyCode)),
     currencyCode,
     decimalDigits: helper.getDecimalDigits(currencyCode),
     Last: amount(last),
@@ -72,10 +85,18 @@ function tickerSlide(
     High: amount(row.High),
     Low: amount(row.Low),
     Volume: toNumber(row.Volume),
-    ValueTraded: toNumber(row.ValueTraded),
-    time: priceTime(globals, row.Date),
-    offset: offset && `(${helper.convertToArabic(offset)})`,
+    ValueTraded: amount(row.ValueTraded),
+    date: row.Date,
+    offset: marketOffset(globals, instrument),
     marketStatus: helper.getMarketStatus(instrument.marketid) ? 'open' : 'close',
     marketId: instrument.marketid,
   };
+}
+
+/** Where the service leaves it out, the change tells it; NaN where that is missing too */
+function previousClose({ Last, PrevClose, Change }: TickerRow, derivesZero = false): number {
+  const known = knownNumber(PrevClose);
+  if (Number.isFinite(known) && (known !== 0 || !derivesZero)) return known;
+  // Without the tail that the subtraction leaves: 11.520000000000001
+  return Number((knownNumber(Last) - knownNumber(Change)).toPrecision(12));
 }

@@ -1,0 +1,110 @@
+import { Component, inject } from '@angular/core';
+import { canOpen, menuCaption } from '../../../common/helper/navigation';
+import type { HomeOptions } from '../../../common/live-references';
+import { isDisabledOffline } from '../../../common/modules';
+import type { ModuleMenuEntry } from '../../../common/records';
+import { AuthService } from '../../../providers/auth-service';
+import { OfflineNote } from '../../../widgets/page-header/offline-note';
+import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import { captionLines, tilesOf, type Tiles } from './tiles';
+
+const ICONS = './assets/img/home/';
+
+/** A banner above coloured tiles, in an upright and a wide layout. It shows no prices. */
+@Component({
+  selector: 'page-kestrowhome',
+  imports: [OfflineNote],
+  providers: HOME_SERVICES,
+  templateUrl: './kestrow-home-page.html',
+  styleUrl: './kestrow-home-page.scss',
+})
+export class KestrowHomePage extends HomeBase {
+  override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar25',
+    push: 'always',
+    renewsPush: true,
+    offersDownloadByLanguage: true,
+    isUnderStatusBar: true,
+    keepsOverlays: true,
+    prices: { areMissing: true },
+    menu: { isFlat: true, isForPhones: true },
+  };
+
+  private readonly auth = inject(AuthService);
+  private readonly orientation = matchMedia('(orientation: landscape)');
+  protected isLandscape = this.orientation.matches;
+  protected isMenuOpen = false;
+  /** In the order of the start: a new one shows at the next */
+  private tiles?: Tiles;
+
+  constructor() {
+    super();
+    this.orientation.addEventListener('change', ({ matches }) => (this.isLandscape = matches));
+  }
+
+  override buildMenus(): void {
+    super.buildMenus();
+    this.tiles ??= tilesOf(
+      this.modules.filter((entry) => entry.moduleName === 'contact1' || canOpen(this.globals, entry)),
+    );
+  }
+
+  protected get shownTiles(): ModuleMenuEntry[] {
+    return this.tiles?.[this.isLandscape ? 'wide' : 'upright'] ?? [];
+  }
+
+  protected lines(entry: ModuleMenuEntry): string[] {
+    const { moduleName } = entry;
+    const caption =
+      moduleName === 'reportcombine' ? this.helper.getPhrase(moduleName) : menuCaption(this.globals, entry);
+    const isEnglish = /^en(-|$)/i.test(this.globals.generalSettings.language.value);
+    return captionLines(moduleName, caption || entry.displayName, { isWide: this.isLandscape, isEnglish });
+  }
+
+  protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
+    isDisabledOffline(this.globals, moduleName);
+
+  protected async handleQuickMenu(entry: ModuleMenuEntry): Promise<void> {
+    const { helper } = this;
+    const { moduleName } = entry;
+    if (moduleName === 'reportcombine') {
+      await this.openSheet([
+        ['library', 'icon-pdf-white', 'presentationReports'],
+        ['report', 'icon-pdf-white', 'report'],
+        ['pressreleases', 'home-press-release-icon', 'pressreleases'],
+      ]);
+    } else if (moduleName === 'presentationReports') {
+      const page = helper.getPage(moduleName);
+      // Two libraries, one module
+      if (page) await this.navCtrl.push(page, undefined, 'report');
+    } else if (moduleName === 'contact1') {
+      const { deeplink = '' } = (this.globals.configData?.['sustainability'] ?? {}) as { deeplink?: string };
+      helper.openExternalLink(deeplink);
+    } else helper.goToModule(entry);
+  }
+
+  protected async openOverlayMenu(): Promise<void> {
+    this.isMenuOpen = true;
+    await this.openSheet([
+      ['Login', 'home-login-icon', ''],
+      ['dynamiccontact', 'home-contact-us-icon', 'dynamiccontact'],
+      ['Settings', 'home-setting-icon', 'settings'],
+    ]);
+    this.isMenuOpen = false;
+  }
+
+  private async openSheet(entries: [phrase: string, icon: string, moduleName: string][]): Promise<void> {
+    const sheet = this.globals.root?.findPage('OverlayMenu');
+    const isSignedIn = this.auth.hasLoggedIn();
+    const modules = entries.map(([phrase, icon, moduleName]) => ({
+      name: !moduleName && isSignedIn ? this.auth.getUserName() : this.helper.getPhrase(phrase),
+      iconSource: `${ICONS}${icon}.svg`,
+      moduleName,
+    }));
+    if (sheet) await this.navCtrl.openModal(sheet, { data: { modules } });
+  }
+
+  protected get companyName(): string {
+    return this.helper.getConfigData('common', 'companyname', true);
+  }
+}

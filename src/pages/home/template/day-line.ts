@@ -1,0 +1,98 @@
+import { Component, inject, input, type OnChanges } from '@angular/core';
+import { knownNumber } from '../../../common/helper/numbers';
+import { Helper } from '../../../helper/helper';
+import type { SeriesPoint } from '../../../services/chart-series';
+import { ChartService } from '../../../services/chart-service';
+import { Chart } from '../../../widgets/charts/chart';
+import type { ChartSeries, ChartSettings } from '../../../widgets/charts/chart-model';
+import { scaleEnds } from '../base/scale-ends';
+import type { TickerSlide } from '../base/ticker-slides';
+
+interface Line {
+  previous: number;
+  closes: number[];
+  /** In which the amounts are */
+  currencyCode: string;
+}
+
+/** The prices of the day as a small area that begins at the previous close. It loads while its share is in sight. */
+@Component({
+  selector: 'app-day-line',
+  imports: [Chart],
+  providers: [ChartService],
+  template: `
+    @if (line || isActive()) {
+      <app-chart [series]="series" [settings]="settings" [isLoading]="!line" />
+    }
+  `,
+  styles: `
+    app-chart {
+      height: 100%;
+      --chart-touch-action: pan-x pan-y;
+      --color-muted: #fff;
+    }
+  `,
+})
+export class DayLine implements OnChanges {
+  readonly slide = input.required<TickerSlide>();
+  readonly isActive = input.required<boolean>();
+  /** Tells one answer with prices from the next */
+  readonly answer = input.required<number>();
+  /** Where the area's colour has run out, as a share of 85 pixels */
+  readonly fadeEnd = input(0.75);
+
+  private readonly helper = inject(Helper);
+  private readonly service = inject(ChartService);
+  private asked = 0;
+  private drawn = 0;
+  protected line?: Line;
+  protected series: ChartSeries[] = [];
+  protected settings: ChartSettings = {};
+
+  ngOnChanges(changes: { isActive?: unknown; answer?: unknown }): void {
+    // A line in the old currency says nothing about prices in the new one
+    if (this.line?.currencyCode !== this.slide().currencyCode) this.line = undefined;
+    this.draw();
+    if (this.isActive() && (changes.isActive || changes.answer)) void this.load(this.slide());
+  }
+
+  private async load({ InstrumentId, PrevClose: previous, currencyCode }: TickerSlide): Promise<void> {
+    const call = ++this.asked;
+    const answer = await this.service.getMiniChartData(InstrumentId);
+    if (call < this.drawn || currencyCode !== this.slide().currencyCode) return;
+    this.drawn = call;
+    const closes = answer.map(knownNumber).filter(Number.isFinite);
+    // Without an answer the line stays as it is, for as long as it is that of the same day
+    if (closes.length === 0 && Object.is(this.line?.previous, previous)) return;
+    this.line = { closes, previous, currencyCode };
+    this.draw();
+  }
+
+  private draw(): void {
+    if (!this.line) return;
+    const { closes, previous } = this.line;
+    const { Change, decimalDigits } = this.slide();
+    const color = Change > 0 ? '#9DFF50' : Change < 0 ? '#FF5050' : '#EAEAEA';
+    const hasLine = previous > 0;
+    const points = [...(hasLine ? [previous] : []), ...closes].map((value, at): SeriesPoint => [at, value]);
+    this.series = [
+      {
+        id: 'price',
+        name: this.helper.getPhrase('Price', 'ShareGraph'),
+        kind: 'area',
+        color,
+        fadeHeight: 85 * this.fadeEnd(),
+        points,
+        format: (value) => this.helper.formatNumber(value, decimalDigits),
+      },
+    ];
+    this.settings = {
+      groupWidth: 0,
+      isSilent: true,
+      ...(hasLine && {
+        ...scaleEnds(points, previous),
+        line: { value: previous, label: String(previous), color: '#B3B3B3', width: 0.5 },
+      }),
+    };
+  }
+}

@@ -1,0 +1,22 @@
+import { Component } from '@angular/core';
+import type { HomeOptions } from '../../../common/live-references';
+import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import { HomeFrame } from './home-frame';
+
+/** Logo and modules alone */
+@Component({
+  selector: 'page-home',
+  imports: [HomeFrame],
+  providers: HOME_SERVICES,
+  template: '<app-home-frame />',
+})
+export class HomePageNew extends HomeBase {
+  override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar',
+    push: 'wanted',
+    renewsPush: true,
+    offersUpdate: true,
+    isUnderStatusBar: true,
+    menu: { addsMembers: true, hasWrittenNames: true },
+  };
+}

@@ -1,0 +1,24 @@
+import { Component } from '@angular/core';
+import type { HomeOptions } from '../../../common/live-references';
+import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import { HomeFrame } from './home-frame';
+import { ShareBlock, type ShareLook } from './share-block';
+
+/** The company's first share by its symbol, above the modules */
+@Component({
+  selector: 'page-singlesharetemplate',
+  imports: [HomeFrame, ShareBlock],
+  providers: HOME_SERVICES,
+  templateUrl: './one-share.html',
+})
+export class HomeSingleShareTemplate extends HomeBase {
+  override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar',
+    push: 'never',
+    isUnderStatusBar: true,
+    prices: { areSteady: true, arePlain: true },
+    menu: { addsMembers: true, hasWrittenNames: true },
+  };
+
+  protected readonly look: ShareLook = { hasSymbol: true, percentDigits: 2, timeMask: 'yyyy/mm/dd HH:MM' };
+}

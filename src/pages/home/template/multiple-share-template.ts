@@ -1,0 +1,56 @@
+import { Component } from '@angular/core';
+import type { HomeOptions } from '../../../common/live-references';
+import { Slides } from '../../../widgets/slides/slides';
+import { DisclaimerButton } from '../base/disclaimer-button';
+import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import { HomeFrame } from './home-frame';
+import { ShareBlock, type ShareLook } from './share-block';
+
+/** All shares of the company, or its indices, as slides below the modules */
+@Component({
+  selector: 'page-home-multipleshare',
+  imports: [DisclaimerButton, HomeFrame, ShareBlock, Slides],
+  providers: HOME_SERVICES,
+  template: `
+    <app-home-frame hasLink>
+      @if (ticker.slides.length > 0) {
+        <app-slides [count]="ticker.slides.length" (slideChange)="activeSlide = $event">
+          @for (slide of ticker.slides; track slide.InstrumentId) {
+            <app-share-block [slide]="slide" [look]="look" [isActive]="activeSlide === $index" />
+          }
+        </app-slides>
+        <app-disclaimer-button />
+      } @else if (!ticker.hasNoData) {
+        <app-share-block [look]="look" />
+      }
+    </app-home-frame>
+  `,
+  styles: `
+    app-slides {
+      --color-accent: #fff;
+      --color-line: rgb(255 255 255 / 35%);
+    }
+
+    app-disclaimer-button {
+      display: flex;
+      justify-content: end;
+      --color-accent: #fff;
+    }
+  `,
+})
+export class MultipleShareTemplate extends HomeBase {
+  override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar25',
+    push: 'wanted',
+    isUnderStatusBar: true,
+    prices: { areSteady: true, arePlain: true, derivesZeroClose: true },
+    menu: { addsMembers: true },
+  };
+
+  protected activeSlide = 0;
+
+  protected get look(): ShareLook {
+    const { decimalDigits: percentDigits } = this.globals.generalSettings;
+    return { percentDigits, plusFromZero: true, hasManyCharts: true };
+  }
+}

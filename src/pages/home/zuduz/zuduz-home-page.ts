@@ -1,0 +1,74 @@
+import { Component } from '@angular/core';
+import { canOpen, menuCaption } from '../../../common/helper/navigation';
+import type { HomeOptions } from '../../../common/live-references';
+import { isDisabledOffline } from '../../../common/modules';
+import type { ModuleMenuEntry } from '../../../common/records';
+import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
+import { OfflineNote } from '../../../widgets/page-header/offline-note';
+import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import type { TickerSlide } from '../base/ticker-slides';
+import { HomeFooter } from '../home-footer';
+
+/** Modules for which an icon is packaged */
+const ICONS = [
+  'calendar',
+  'keyfinancials',
+  'pressreleases',
+  'pressreleases_disclosures',
+  'report',
+  'sharegraph',
+];
+
+/** A banner, the prices of the company's shares and of what else it watches, and tiles with icons */
+@Component({
+  selector: 'page-zuduz-home',
+  imports: [FormatNumberPipe, HomeFooter, OfflineNote],
+  providers: HOME_SERVICES,
+  templateUrl: './zuduz-home-page.html',
+  styleUrl: './zuduz-home-page.scss',
+})
+export class ZUDUZHomePage extends HomeBase {
+  override readonly options: HomeOptions = {
+    calendarDetail: 'detail-calendar25',
+    push: 'always',
+    offersDownloadByLanguage: true,
+    isUnderStatusBar: true,
+    keepsOverlays: true,
+    prices: { hasExtras: true },
+    menu: { isFlat: true, isForPhones: true },
+  };
+
+  protected get tiles(): ModuleMenuEntry[] {
+    return this.modules.filter((entry) => canOpen(this.globals, entry));
+  }
+
+  protected get tileColor(): string | undefined {
+    const { headercolor } = (this.globals.configData?.['seniormanagement'] ?? {}) as { headercolor?: string };
+    return headercolor;
+  }
+
+  protected iconOf = ({ moduleName }: ModuleMenuEntry): string | undefined =>
+    ICONS.includes(moduleName) ? `./assets/icon/zuduz-${moduleName}-icon.svg` : undefined;
+
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
+
+  protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
+    isDisabledOffline(this.globals, moduleName);
+
+  protected handleQuickMenu(entry: ModuleMenuEntry): void {
+    if (!this.sideMenu.isInTheWay) this.helper.goToModule(entry);
+  }
+
+  /** Named once for all rows below that have the same */
+  protected currency = ({ Currency }: TickerSlide, index: number): string =>
+    Currency === this.ticker.slides[index - 1]?.Currency ? '' : Currency;
+
+  protected change({ Change, changePercent, decimalDigits: digits }: TickerSlide): string {
+    const percent = this.helper.formatChange(changePercent, { digits, unit: '%', brackets: true });
+    return `${this.helper.formatChange(Change, { digits })} ${percent}`;
+  }
+
+  protected get companyName(): string {
+    return this.helper.getConfigData('common', 'companyname', true);
+  }
+}
