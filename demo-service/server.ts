@@ -3,6 +3,7 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { accountRoutes } from './families/accounts';
+import { analystEstimateRoutes } from './families/analyst-estimates';
 import { calendarRoutes } from './families/calendar';
 import { chartDataRoutes } from './families/chart-data';
 import { companyRoutes } from './families/company';
@@ -32,6 +33,7 @@ const root = path.resolve(import.meta.dirname, '..');
 /** Every family of paths in a file of its own; the first match answers */
 const routes: Route[] = [
   ...accountRoutes,
+  ...analystEstimateRoutes,
   ...calendarRoutes,
   ...chartDataRoutes,
   ...companyRoutes,

@@ -32,6 +32,7 @@ const choices = [
   ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
   ['calendar', 'Dividend', 'All', 'fincalendar/ae-noorvane/en-gb/2/'],
   ['dividend', 'London', 'Abu Dhabi', '/40111'],
+  ['analystconsensus', '3 months', 'Latest', '/3%20months'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],
   ['contacts', 'Our Team', 'Addresses', 'team_en'],
 ] as const;

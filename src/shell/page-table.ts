@@ -16,6 +16,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
     ),
   keyfinancials: () =>
     import('../pages/key-financials/key-financials-page').then((file) => file.KeyFinancialsPage),
+  analystconsensus: () =>
+    import('../pages/analyst-consensus/analyst-consensus-page').then((file) => file.AnalystConsensus),
   foreignownership: () =>
     import('../pages/foreign-ownership/foreign-ownership-page').then((file) => file.ForeignOwnershipPage),
   directors: staticContent,

@@ -1,0 +1,85 @@
+import { expect, test, type App } from './app';
+
+const note = (app: App) => app.top.getByText('ratings not older than');
+const tapButton = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).tap();
+
+test('ratings as a whole, for each period @tablet', async ({ app }) => {
+  await app.open();
+  await app.openModule('analystconsensus');
+  // Ten of the eleven firms have a rating that they tell
+  await expect(app.top).toContainText('Number of recommendations: 10');
+  await expect(app.top).toContainText('OUTPERFORM');
+  await expect(app.top).toContainText(/Current Price\s*[\d.,]+\s*United Arab Emirates Dirham/);
+  await expect(note(app)).toContainText(/older than \d\d\/\d\d\/\d{4}\./);
+  await expect(app.top.getByRole('table')).toHaveCount(app.isTablet ? 1 : 0);
+  await app.expectAccessible();
+
+  await tapButton(app, '3 months');
+  await expect(app.top).toContainText('Number of recommendations: 6');
+  await expect(note(app)).toContainText('older than 3 months.');
+
+  await tapButton(app, 'Disclaimer');
+  await expect(app.top).toContainText('Forward-looking statements');
+  const asked = await app.requests('analystestimate');
+  await app.goBack();
+  await expect(app.top).toContainText('Number of recommendations: 6');
+  expect(await app.requests('analystestimate')).toEqual(asked);
+});
+
+test('tablets tell the history, which ends in what holds today', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('analystconsensus');
+  const average = app.top.getByRole('row', { name: /^Average/ });
+  await expect(average.getByRole('cell').last()).toHaveText(await app.top.locator('.marker').innerText());
+  await expect(app.top.getByRole('row', { name: /^\(2\) Outperform/ })).toBeVisible();
+  await app.expectAccessible();
+});
+
+test('analysts can be written to and called, several firms being open at once', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('analystconsensus');
+  await tapButton(app, 'Analyst');
+  await expect(app.top.getByText('Last data input')).toBeHidden();
+  await tapButton(app, /^Brackwater/);
+  await tapButton(app, /^Corrin/);
+  await tapButton(app, 'ines.carvedo@corrin.example');
+  await tapButton(app, '+44 20 5550 0162 ext 12');
+  expect(await app.phoneCalls('system browser')).toEqual([
+    'mailto:ines.carvedo@corrin.example',
+    'tel:+44 20 5550 0162',
+  ]);
+  await tapButton(app, /^Corrin/);
+  await expect(app.top.getByRole('button', { name: 'ines.carvedo@corrin.example' })).toHaveCount(0);
+  await expect(app.top.getByRole('button', { name: 'tom.ellerby@brackwater.example' })).toBeVisible();
+});
+
+test('a failed request leaves nothing of the former period, and the share keeps its currency', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await app.run(({ globals }) => {
+    Object.assign(globals.generalSettings.currency, { isDefault: false, value: 'JPY' });
+  });
+  await app.openModule('analystconsensus');
+  await expect(app.top).toContainText(/Current Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
+  await app.serviceShould({ path: 'analystestimate/', text: 'null' });
+  await tapButton(app, '1 year');
+  await expect(app.top).toContainText('Number of recommendations: 0');
+  await expect(app.top).toContainText(/Current Price\s*--/);
+  await tapButton(app, 'Analyst');
+  await expect(app.top).toContainText('No data available.');
+});
+
+test('in Arabic the marker stands as far from the right as it does from the left in English', async ({
+  app,
+}) => {
+  await app.open({ language: 'ar-ae' });
+  await app.openModule('analystconsensus');
+  await expect(app.top.locator('.marker')).toHaveText(/^[٠-٩]/);
+  const [scale, marker] = await Promise.all(
+    ['.scale', '.marker'].map((part) => app.top.locator(part).boundingBox()),
+  );
+  const fromRight = scale!.x + scale!.width - (marker!.x + marker!.width / 2);
+  expect(fromRight / scale!.width).toBeGreaterThan(0.2);
+  expect(fromRight / scale!.width).toBeLessThan(0.4);
+});

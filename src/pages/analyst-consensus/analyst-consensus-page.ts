@@ -1,0 +1,183 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { ByLanguage } from '../../common/records';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { PageStack } from '../../providers/page-stack';
+import {
+  AnalystConsensusService,
+  type AnalystCompanyReply,
+  type AnalystOverviewReply,
+} from '../../services/analyst-consensus-service';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { AnalystList, type ListedFirm } from './analyst-list';
+import { ConsensusOverview } from './consensus-overview';
+
+interface Period {
+  /** The button; its English name is what the service is asked for */
+  displayname?: ByLanguage;
+  /** How the note below calls it */
+  translation?: ByLanguage;
+}
+
+interface Settings {
+  supportperiods?: Period[];
+  /** Stands in front of the others, and its note tells the date from which ratings count */
+  specialperiod?: Period;
+  showPeriodDefault?: boolean;
+  supportdatacolumn?: { tabletColumn?: string[]; phoneColumn?: string[] };
+  supporttabsdata?: string[];
+}
+
+interface Tab {
+  tabname: string;
+  tabDisplay: string;
+}
+
+const COLUMNS = ['Company', 'Analyst', 'Rating'];
+const NONE = '--';
+
+const codeOf = (period?: Period): string => period?.displayname?.['en-gb']?.toLowerCase().trim() ?? '';
+
+/** What analysts think of the company's share: their ratings as a whole, and firm by firm */
+@Component({
+  selector: 'page-analystconsensus',
+  imports: [AnalystList, ConsensusOverview, IonContent, NoData, PageHeader, ScrollTabComponent],
+  providers: [AnalystConsensusService],
+  templateUrl: './analyst-consensus-page.html',
+  styleUrl: './analyst-consensus-page.scss',
+})
+export class AnalystConsensus implements LoadingPage {
+  private readonly globals = inject(GlobalVars);
+  private readonly service = inject(AnalystConsensusService);
+  private readonly pages = inject(PageStack);
+  protected readonly helper = inject(Helper);
+  private readonly latest = new LatestLoad();
+  loading?: LoadingPage['loading'];
+
+  private readonly settings = (this.globals.configData?.['analystconsensus'] ?? {}) as Settings;
+  private readonly special = this.settings.showPeriodDefault ? this.settings.specialperiod : undefined;
+  protected readonly periods = [this.special, ...(this.settings.supportperiods ?? [])].filter(codeOf);
+  protected period = this.periods[0];
+  protected readonly tabs = this.tabsOf(this.settings.supporttabsdata);
+  protected activeTab = this.tabs[0]!.tabname;
+  protected readonly columns = this.columnsOf(this.settings.supportdatacolumn);
+
+  protected notePeriod = NONE;
+  /** Undefined until it is there, and after a failed request */
+  protected overview?: AnalystOverviewReply;
+  /** The overview on screen belongs to the former period */
+  protected isOutdated = false;
+  /** Undefined while the first ones are on their way */
+  protected firms?: ListedFirm[];
+  private lastInput: AnalystCompanyReply['LastDataInput'];
+  private lastUpdate: AnalystCompanyReply['LastDataInput'];
+
+  constructor() {
+    if (!this.period) return;
+    this.load();
+    this.loadLastUpdate();
+  }
+
+  protected changeTab({ tabname }: Tab): void {
+    this.activeTab = tabname;
+    this.loadLastUpdate();
+  }
+
+  protected changePeriod(period: Period): void {
+    if (period === this.period) return;
+    this.period = period;
+    this.isOutdated = true;
+    if (!this.isFirst) this.setNote();
+    this.load();
+  }
+
+  protected showDisclaimer(): void {
+    const disclaimer = this.globals.root?.findPage('DisclaimerPage');
+    if (disclaimer) void this.pages.push(disclaimer);
+  }
+
+  protected textOf(texts: ByLanguage | undefined): string {
+    return texts?.[this.globals.generalSettings.language.value] ?? '';
+  }
+
+  protected get hasLastUpdate(): boolean {
+    return this.activeTab !== 'overview' || !!this.overview?.overview.AvgRating;
+  }
+
+  protected get lastUpdateDate(): string {
+    return this.dateOf(this.activeTab === 'overview' ? this.lastUpdate : this.lastInput);
+  }
+
+  private get isFirst(): boolean {
+    return this.period === this.periods[0];
+  }
+
+  /** The spinner goes with the first answer, or when none can come any more */
+  private load(): void {
+    const isCurrent = this.latest.start();
+    const { companyCode } = this.globals;
+    const code = codeOf(this.period);
+    this.helper.showLoading(this);
+    const arrived = <T>(reply: T | null, show: (reply: T | null) => void) => {
+      if (!isCurrent()) return;
+      show(reply);
+      this.setNote();
+      if (reply) this.helper.hideLoading(this);
+    };
+    void Promise.all([
+      this.service
+        .getAnalystConsensusOverview(companyCode, code)
+        .then((reply) => arrived(reply, (overview) => this.showOverview(overview))),
+      this.service
+        .getAnalystConsensusAnalystCompany(companyCode, code)
+        .then((reply) => arrived(reply, (firms) => this.showFirms(firms))),
+    ]).then(() => {
+      if (isCurrent()) this.helper.hideLoading(this);
+    });
+  }
+
+  private showOverview(reply: AnalystOverviewReply | null): void {
+    this.overview = reply ?? undefined;
+    this.isOutdated = false;
+  }
+
+  private showFirms(reply: AnalystCompanyReply | null): void {
+    this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({ ...firm, isExpand: false }));
+    this.lastInput = reply?.LastDataInput;
+  }
+
+  private setNote(): void {
+    const isSpecial = !!this.special && this.period === this.special;
+    if (!isSpecial) this.notePeriod = this.textOf(this.period?.translation);
+    else if (!this.isOutdated) this.notePeriod = this.dateOf(this.overview?.defaultdatafrom);
+  }
+
+  private loadLastUpdate(): void {
+    if (this.activeTab !== 'overview' || this.lastUpdate) return;
+    void this.service
+      .getAnalystConsensusLastUpdate(this.globals.companyCode)
+      .then((date) => (this.lastUpdate = date));
+  }
+
+  private dateOf(date: AnalystCompanyReply['LastDataInput']): string {
+    return this.helper.dateText(date, this.globals.generalSettings.shortDateFormat) || NONE;
+  }
+
+  private tabsOf(names: string[] = []): Tab[] {
+    const phrase = (key: string) => this.helper.getPhrase(key, 'AnalystConsensus');
+    if (names.length > 0) return names.map((tabname) => ({ tabname, tabDisplay: phrase(tabname) }));
+    return [
+      { tabname: 'overview', tabDisplay: phrase('overview') },
+      { tabname: 'analyst', tabDisplay: phrase('analystheader') },
+    ];
+  }
+
+  private columnsOf(columns: Settings['supportdatacolumn']): string[] {
+    return (this.globals.isTablet ? columns?.tabletColumn : columns?.phoneColumn) ?? COLUMNS;
+  }
+}

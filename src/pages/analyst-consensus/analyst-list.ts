@@ -1,0 +1,98 @@
+import { Component, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { toEasternArabic } from '../../common/helper/numbers';
+import { Helper } from '../../helper/helper';
+import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
+import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
+import { NoData } from '../../widgets/no-data/no-data';
+
+export interface ListedFirm extends AnalystCompanyEntry {
+  /** Its analysts' contacts show */
+  isExpand: boolean;
+}
+
+/** Ratings that are none, with their phrases */
+const UNKNOWN: Record<string, string | undefined> = {
+  'Not available': 'notavailable',
+  'Not public': 'notpublic',
+};
+
+const TONES: Record<number, string | undefined> = { 1: 'buy-rating', 3: 'hold-rating', 5: 'sell-rating' };
+
+/** No analyst of the firm has rated the share */
+const UNRATED = 6;
+
+/** The firms that cover the company. A tap on one shows how to reach its analysts; several may be open at once. */
+@Component({
+  selector: 'app-analyst-list',
+  imports: [LoadingContentAnimation, NoData],
+  templateUrl: './analyst-list.html',
+  styleUrl: './analyst-list.scss',
+})
+export class AnalystList {
+  readonly columns = input.required<readonly string[]>();
+  /** Undefined while they are on their way */
+  readonly firms = input.required<readonly ListedFirm[] | undefined>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  protected readonly isTablet = this.globals.isTablet;
+  protected readonly companyName = this.helper.getConfigData('common', 'companyname', true);
+
+  protected get canExpand(): boolean {
+    return this.columns().includes('Analyst');
+  }
+
+  protected expand(firm: ListedFirm): void {
+    if (this.canExpand) firm.isExpand = !firm.isExpand;
+  }
+
+  protected phrase(key: string): string {
+    return this.helper.getPhrase(key, 'AnalystConsensus');
+  }
+
+  protected ratingOf({ Rating = '' }: ListedFirm): string {
+    const phrase = UNKNOWN[Rating];
+    return phrase ? this.phrase(phrase) : Rating;
+  }
+
+  protected ratingId({ Rating }: ListedFirm): string | null {
+    return Rating ? `rating-item-${Rating.toLowerCase()}` : null;
+  }
+
+  protected toneOf({ LastRatingValue = 0 }: ListedFirm): string {
+    return TONES[LastRatingValue] ?? '';
+  }
+
+  /** Numbers come without their "+", behind a character that stands for it */
+  protected phoneOf({ Phone }: AnalystParticipant): string {
+    if (!Phone) return '-';
+    const number = `+${Phone.slice(1)}`;
+    return this.globals.generalSettings.language.value === 'ar-ae' ? toEasternArabic(number) : number;
+  }
+
+  /** Further facts about an analyst, as far as they are known */
+  protected factsOf(firm: ListedFirm, analyst: AnalystParticipant): { label: string; value: string }[] {
+    const { CoverStart = '', CoverSector = '', CoverRegion = '', LastRated } = analyst;
+    const isRated = firm.LastRatingValue !== UNRATED && !!LastRated;
+    const rated = this.helper.dateText(LastRated, this.globals.generalSettings.shortDateFormat) || '--';
+    return [
+      {
+        label: `${this.phrase('covered')} ${this.companyName} ${this.phrase('since')}:`,
+        value: CoverStart,
+      },
+      { label: `${this.phrase('sectors')}:`, value: CoverSector },
+      { label: `${this.phrase('regions')}:`, value: CoverRegion },
+      { label: `${this.phrase('lastratinginput')}:`, value: isRated ? rated : '' },
+    ].filter(({ value }) => value);
+  }
+
+  protected write(address: string): void {
+    this.helper.openExternalLink(`mailto:${address}`);
+  }
+
+  /** An extension behind the number, "ext 12", isn't dialled */
+  protected call({ Phone }: AnalystParticipant): void {
+    if (Phone) this.helper.openExternalLink(`tel:${Phone.split(/e/i)[0]!.trim()}`);
+  }
+}

@@ -1,0 +1,130 @@
+import { Component, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { knownNumber, toNumber } from '../../common/helper/numbers';
+import { Helper } from '../../helper/helper';
+import type { AnalystOverviewReply, HistoryRow } from '../../services/analyst-consensus-service';
+import { RATING_BANDS, bandOf, gaugePosition, joinedName, type RatingBand } from './rating-bands';
+
+const NONE = '--';
+/** Where the marker waits for its rating */
+const WAITING = 40;
+
+const EMPTY: HistoryRow = {
+  Period1: '',
+  Period2: '',
+  Period3: '',
+  Period4: '',
+  Period5: '',
+  Period6: '',
+  Period7: '',
+};
+
+/** The analysts' ratings as a whole: prices, the average on a gauge, how many say what, and on tablets since when */
+@Component({
+  selector: 'app-consensus-overview',
+  templateUrl: './consensus-overview.html',
+  styleUrl: './consensus-overview.scss',
+})
+export class ConsensusOverview {
+  /** Without one there are dashes */
+  readonly reply = input.required<AnalystOverviewReply | undefined>();
+  /** The next one is on its way: what the former one recommends no longer holds */
+  readonly isOutdated = input(false);
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  protected readonly isTablet = this.globals.isTablet;
+  protected readonly bands = RATING_BANDS;
+  /** Prices come in the share's own currency, whichever the user has chosen */
+  private readonly currency = this.globals.configData?.common?.instruments?.[0]?.currencycode ?? '';
+  private readonly decimalDigits = this.helper.getDecimalDigits(this.currency);
+  protected readonly columns: { field: keyof HistoryRow; name: string }[] = [
+    { field: 'Period1', name: this.helper.getPhrase('1y', 'ShareGraph') },
+    { field: 'Period2', name: this.helper.getPhrase('6m', 'ShareGraph') },
+    { field: 'Period3', name: this.helper.getPhrase('5m', 'ShareGraph') },
+    { field: 'Period4', name: this.helper.getPhrase('4m', 'ShareGraph') },
+    { field: 'Period5', name: this.helper.getPhrase('3m', 'ShareGraph') },
+    { field: 'Period6', name: this.helper.getPhrase('1m', 'ShareGraph') },
+    { field: 'Period7', name: this.phrase('Current') },
+  ];
+
+  protected get cards(): { label: string; value: string; unit?: string }[] {
+    const { LastPrice, AvgTarget } = this.reply()?.overview ?? {};
+    return [
+      { label: this.phrase('currentprice'), ...this.price(LastPrice) },
+      { label: this.phrase('Recommendation'), value: this.recommendation.toUpperCase() },
+      { label: this.phrase('targetprice'), ...this.price(AvgTarget) },
+    ];
+  }
+
+  protected get rating(): string {
+    const reply = this.reply();
+    return reply ? this.average(reply.overview.AvgRating) : NONE;
+  }
+
+  protected get position(): number {
+    const reply = this.reply();
+    return reply ? gaugePosition(knownNumber(reply.overview.AvgRating)) : WAITING;
+  }
+
+  protected get total(): number {
+    const counts = this.reply()?.detailRecommendation ?? [];
+    return counts.reduce((sum, entry) => sum + toNumber(entry?.Count), 0);
+  }
+
+  protected count(band: number): string {
+    const entry = this.reply()?.detailRecommendation?.[band];
+    return entry ? this.helper.formatNumber(entry.Count, 0) : NONE;
+  }
+
+  /** In percent of all */
+  protected share(band: number): number {
+    const count = toNumber(this.reply()?.detailRecommendation?.[band]?.Count);
+    return this.total ? (count / this.total) * 100 : 0;
+  }
+
+  protected get history(): HistoryRow[] {
+    const reply = this.reply();
+    return reply ? (reply.fullRecommendations ?? []) : [EMPTY, ...RATING_BANDS.map(() => EMPTY)];
+  }
+
+  protected rowLabel(row: number): string {
+    if (row === 0) return this.phrase('Average');
+    const band = RATING_BANDS[row - 1];
+    return band ? `(${this.helper.formatNumber(row, 0)}) ${this.nameOf(band)}` : '';
+  }
+
+  protected historyValue(value: HistoryRow['Period1'], row: number): string {
+    if (value === '') return NONE;
+    return row === 0 ? this.average(value) : this.helper.formatNumber(value, 0);
+  }
+
+  protected phrase(key: string): string {
+    return this.helper.getPhrase(key, 'AnalystConsensus');
+  }
+
+  protected nameOf(band: RatingBand): string {
+    return joinedName(this.phrase(band.phrase));
+  }
+
+  private get recommendation(): string {
+    const reply = this.reply();
+    if (!reply || this.isOutdated()) return NONE;
+    const band = bandOf(knownNumber(reply.overview.AvgRating));
+    return band ? this.nameOf(band) : this.phrase('notavailable');
+  }
+
+  private price(amount: number | null | undefined): { value: string; unit?: string } {
+    if (!this.reply()) return { value: NONE };
+    if (!amount) return { value: this.phrase('notavailable') };
+    return {
+      value: this.helper.formatNumber(amount, this.decimalDigits),
+      unit: this.helper.getCurrencyName(this.currency),
+    };
+  }
+
+  /** Ratings are no amounts: a currency without decimals doesn't round them */
+  private average(rating: number | null | undefined): string {
+    return this.helper.formatNumber(rating, Math.max(2, this.decimalDigits));
+  }
+}

@@ -1,0 +1,105 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { readDate } from '../common/helper/dates';
+import { currentLanguage } from '../common/helper/phrases';
+import { CachedRecords } from '../data/cached-records';
+import { Requests } from '../data/requests';
+
+type DateText = string | number;
+/** "" where there is none */
+type HistoryValue = number | '' | null;
+
+/** From a year ago ("Period1") to today ("Period7") */
+export type HistoryRow = Partial<Record<`Period${1 | 2 | 3 | 4 | 5 | 6 | 7}`, HistoryValue>>;
+
+export interface AnalystOverviewReply {
+  /** Prices in the share's own currency; ratings run from 1, buy, to 5, sell */
+  overview: { LastPrice?: number | null; AvgTarget?: number | null; AvgRating?: number | null };
+  /** How many analysts say buy, outperform, hold, underperform and sell */
+  detailRecommendation?: ({ Count?: number } | null)[];
+  /** The average rating, then the number of each recommendation */
+  fullRecommendations?: HistoryRow[];
+  /** Older ratings don't count */
+  defaultdatafrom?: DateText | null;
+}
+
+export interface AnalystParticipant {
+  FirstName?: string;
+  LastName?: string;
+  Email?: string;
+  /** Its first character stands for "+" */
+  Phone?: string;
+  CoverStart?: string;
+  CoverSector?: string;
+  CoverRegion?: string;
+  LastRated?: DateText | null;
+}
+
+export interface AnalystCompanyEntry {
+  Company?: string;
+  Country?: string;
+  /** In the firm's own words; "Not available" and "Not public" are known */
+  Rating?: string;
+  /** 1, buy, to 5, sell; 6 when there is none */
+  LastRatingValue?: number;
+  Participants?: AnalystParticipant[];
+}
+
+export interface AnalystCompanyReply {
+  Company: AnalystCompanyEntry[];
+  LastDataInput?: DateText | null;
+}
+
+const isOverview = (data: unknown): data is AnalystOverviewReply => {
+  const { overview } = (data ?? {}) as Partial<AnalystOverviewReply>;
+  return typeof overview === 'object' && overview !== null;
+};
+const isCompanies = (data: unknown): data is AnalystCompanyReply =>
+  Array.isArray((data as Partial<AnalystCompanyReply> | null)?.Company);
+const isDate = (data: unknown): data is DateText =>
+  (typeof data === 'string' || typeof data === 'number') && !!data && readDate(data) !== null;
+
+/** What analysts think of the company's share. A period is the English name of its button, in lower case. */
+@Injectable()
+export class AnalystConsensusService {
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
+  private readonly records = inject(CachedRecords);
+
+  getAnalystConsensusOverview(companyCode: string, period: string): Promise<AnalystOverviewReply | null> {
+    const path = `overview/${companyCode}/${encodeURIComponent(period)}`;
+    return this.load(`Overview_${this.language}_${period}`, path, isOverview);
+  }
+
+  getAnalystConsensusAnalystCompany(
+    companyCode: string,
+    period: string,
+  ): Promise<AnalystCompanyReply | null> {
+    const path = `analystcompany/${companyCode}/${encodeURIComponent(period)}/${this.language}`;
+    return this.load(`AnalystCompany_${this.language}_${period}`, path, isCompanies);
+  }
+
+  getAnalystConsensusLastUpdate(companyCode: string): Promise<DateText | null> {
+    return this.load(`LastUpdate_${this.language}`, `lastupdated/${companyCode}/`, isDate);
+  }
+
+  private get language(): string {
+    return currentLanguage(this.globals);
+  }
+
+  /** Null when nothing is known */
+  private async load<T>(key: string, path: string, accept: (data: unknown) => data is T): Promise<T | null> {
+    const answer = await this.records.load<T>({
+      key: `Analyst_Consensus_${key}`,
+      timeToLive: this.globals.pressreleases.storageTTL,
+      staleWhen: { offline: true },
+      request: () =>
+        this.requests.send(`${this.globals.servicesUrl}analystestimate/${path}`, {
+          headers: { Authorization: `Basic ${this.globals.contentCredential}` },
+          onlineOnly: false,
+          accept,
+        }),
+    });
+    return answer.outcome === 'ok' ? answer.data : null;
+  }
+}
