@@ -65,20 +65,25 @@ const one = (id: string, currency: string, rows: (of: Instrument) => ChartPoint[
   return found ? converted(rows(found), found, currency) : [];
 };
 
-/** A year of closing prices of everything that the company has listed */
+/** A year of closing prices of everything that the company has listed; changes in percent where markets differ */
 function factsheet(request: DemoRequest, company: string, currency: string): unknown {
   if (!isTrusted(request)) return noCredential();
-  return (companies[company]?.shares ?? []).map((id) => {
-    const found = findInstrument(id)!;
+  const shares = (companies[company]?.shares ?? []).map((id) => findInstrument(id)!);
+  const isOneMarket = shares.every(({ market }) => market === shares[0]!.market);
+  return shares.map((found) => {
     const year = localText(marketNow(found.market).getTime() - 365 * 86_400_000).slice(0, 10);
+    const points = history(found, year.replaceAll('-', ''), '99991231');
     return {
-      Instrument: id,
+      Instrument: found.id,
       Symbol: found.ticker,
       Currency: currency || found.currency,
-      ChartData: converted(history(found, year.replaceAll('-', ''), '99991231'), found, currency),
+      ChartData: isOneMarket ? converted(points, found, currency) : changes(points),
     };
   });
 }
+
+const changes = (points: ChartPoint[]): ChartPoint[] =>
+  points.map((point) => ({ ...point, Close: roundPrice((point.Close / points[0]!.Close - 1) * 100) }));
 
 export const chartDataRoutes: Route[] = [
   [/^api\/v1\/chartdata\/1d\/(\d+)\/(\d{8})T(\d{6})(?:\/(\w*))?$/, (_, id = '', day = '', time = '', currency = '') =>

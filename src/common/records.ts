@@ -35,6 +35,8 @@ export interface InstrumentConfig {
   /** Where a trading week doesn't begin on Monday: its first day, 0 for Sunday, and since when */
   sharegraph?: { firstdayofweek?: number; firstdayofweekdate?: string };
   dividend?: DividendConfig;
+  /** Its name in the chart of the factsheet */
+  factsheetlegend?: ByLanguage;
 }
 
 /** How an instrument's dividends are shown */
@@ -58,6 +60,8 @@ export interface DividendConfig {
 export interface MarketConfig {
   id: number;
   name?: ByLanguage;
+  /** A short name: "ADX" */
+  marketcode?: string;
   /** "10:00:00", exchange-local */
   opentimelocal?: string;
   closetimelocal?: string;

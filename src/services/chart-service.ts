@@ -153,7 +153,7 @@ export class ChartService {
     instruments: InstrumentConfig[],
   ): Promise<FactsheetChart[]> {
     const path = `${companyCode}/${this.globals.generalSettings.currency.value}`;
-    const rows = (await this.request(path, isFactsheetRow, this.credential())) ?? [];
+    const rows = (await this.request(path, isFactsheetRow, this.credential(), false)) ?? [];
     const kept = rows.filter(({ Instrument }) =>
       instruments.some(({ instrumentid }) => String(Instrument) === String(instrumentid)),
     );
@@ -175,10 +175,12 @@ export class ChartService {
     path: string,
     isRow: (row: unknown) => row is T = isChartPoint as never,
     headers?: Record<string, string>,
+    onlineOnly = true,
   ): Promise<T[] | undefined> {
     const answer = await this.requests.send(`${this.globals.servicesUrl}chartdata/${path}`, {
       accept: listOf(isRow),
       headers,
+      onlineOnly,
     });
     return answer.outcome === 'ok' ? answer.data.filter(isRow) : undefined;
   }

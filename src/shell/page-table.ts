@@ -18,6 +18,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/key-financials/key-financials-page').then((file) => file.KeyFinancialsPage),
   analystconsensus: () =>
     import('../pages/analyst-consensus/analyst-consensus-page').then((file) => file.AnalystConsensus),
+  factsheet: () => import('../pages/factsheet/factsheet-page').then((file) => file.FactSheetPage),
   foreignownership: () =>
     import('../pages/foreign-ownership/foreign-ownership-page').then((file) => file.ForeignOwnershipPage),
   directors: staticContent,

@@ -20,7 +20,9 @@ export interface Figure {
   selector: 'app-figure-list',
   imports: [Markup],
   template: `
-    <h2 class="title-band">{{ caption() }}</h2>
+    @if (caption()) {
+      <h2 class="title-band">{{ caption() }}</h2>
+    }
     <ng-content />
     <dl class="figures">
       @for (figure of figures(); track $index) {
@@ -45,6 +47,7 @@ export interface Figure {
   styleUrl: './figure-list.scss',
 })
 export class FigureList {
-  readonly caption = input.required<string>();
+  /** Without one the list stands below a title of the page's own */
+  readonly caption = input('');
   readonly figures = input.required<readonly Figure[]>();
 }

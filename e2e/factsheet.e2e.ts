@@ -1,0 +1,65 @@
+import { expect, test } from './app';
+
+test('the company on one page: none of its sections waits for another @tablet', async ({ app }) => {
+  await app.open();
+  const late = await app.hold('/chartdata/');
+  await app.openModule('factsheet');
+  const page = app.top;
+  await expect(page.locator('.factsheet-header-default-title')).toHaveText([
+    'Share Chart',
+    'NRV',
+    'NRVG',
+    /^Key Figures \(/,
+    'Dividends per Share',
+    'Annual Dividend Yield (%)',
+    'Contact Us',
+  ]);
+  await expect(page).toContainText(/Noorvane Energy at a glance[^]*Sustainability[^]*Share Chart/);
+  await expect(page).toContainText('Outlook');
+  await expect(page).toContainText('Final (United Arab Emirates Dirham)');
+  const share = page.locator('dynamic-share-performance .card').first();
+  await expect(share).toContainText('Number of Shares (mil)');
+
+  // The date of the share data comes with the chart
+  await expect(share.locator('.date')).toHaveCount(0);
+  await late.release();
+  await expect(share.locator('.date')).toHaveText(/^\d\d\/\d\d\/\d{4}$/);
+  await expect(page.locator('factsheet-charts')).toContainText('Ordinary Shares (ADX)');
+  await expect(page.locator('factsheet-charts')).toContainText('NRVG (LSE)');
+  await app.expectAccessible();
+});
+
+test('opened again it asks for its chart only, and coming back to it for nothing', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('factsheet');
+  await app.settled();
+  await app.goBack();
+  const before = (await app.requests()).length;
+  await app.openModule('factsheet');
+  await app.settled();
+  // The home's picture and the push inbox have nothing to do with it
+  const isOfPage = (line: string) => !/nsmessage|menu-images/.test(line);
+  const asked = (await app.requests()).slice(before).filter(isOfPage);
+  expect(asked).toEqual([expect.stringContaining('chartdata/ae-noorvane/')]);
+  await app.openPage('bondgraph');
+  await app.goBack();
+  await app.settled();
+  expect(await app.requests('chartdata/ae-noorvane/')).toHaveLength(2);
+  await expect(app.top.locator('factsheet-charts')).toHaveCount(1);
+});
+
+test('a company with one share, and sections that fail by themselves', async ({ app }) => {
+  await app.open({ device: 'android', company: 'ae-kvt' });
+  await app.serviceShould({ path: 'factsheet/', text: 'null' });
+  await app.openModule('factsheet');
+  await expect(app.top).toContainText('KVT Holding at a glance');
+  await expect(app.top.locator('factsheet-charts')).toContainText('Volume');
+  await expect(app.top.locator('factsheet-keyfigures')).toContainText('No data available.');
+  await expect(app.top.locator('dynamic-share-performance')).toContainText('AEK000308019');
+});
+
+test('Arabic has an order of its own', async ({ app }) => {
+  await app.open({ language: 'ar-ae' });
+  await app.openModule('factsheet');
+  await expect(app.top).toContainText(/NRVG[^]*نورفان للطاقة في سطور[^]*الأرقام الرئيسية/);
+});

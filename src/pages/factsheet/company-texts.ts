@@ -1,0 +1,90 @@
+import { Component, booleanAttribute, inject, input, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import { getTextLanguageCode } from '../../common/helper/phrases';
+import { contentModule } from '../../common/modules';
+import { Helper } from '../../helper/helper';
+import { StaticContentService } from '../../services/static-content-service';
+import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
+import { CompanyText } from '../../widgets/tabbed-text/company-text';
+import { SectionHeader } from './section-header';
+
+interface Text {
+  /** Place of its tab in the company settings */
+  at: number;
+  title: string;
+  html: string;
+}
+
+/** Texts that the company keeps on the data service, one below the other as they arrive */
+@Component({
+  selector: 'app-company-texts',
+  imports: [CompanyText, LoadingContentAnimation, SectionHeader],
+  providers: [StaticContentService],
+  template: `
+    @for (text of texts; track text.at) {
+      @if (hasTitles()) {
+        <section class="card">
+          <app-section-header [caption]="text.title" />
+          @if (text.html) {
+            <app-company-text [html]="text.html" />
+          }
+        </section>
+      } @else if (text.html) {
+        <app-company-text [html]="text.html" />
+      }
+    }
+    @if (isLoading) {
+      <app-loading-content-animation />
+    }
+  `,
+  styles: `
+    .card {
+      padding-block-end: 0;
+    }
+
+    .card app-company-text {
+      display: block;
+      margin: calc(-1 * var(--space-3)) calc(-1 * var(--space-4)) 0;
+    }
+  `,
+})
+export class CompanyTexts implements OnInit, LoadingPage {
+  /** The texts' entry in the company settings, and their folder on the service */
+  readonly module = input.required<string>();
+  /** In the order of the settings, whichever arrives first */
+  readonly isOrdered = input(false, { transform: booleanAttribute });
+  /** A band above each text, and a spinner until the first is there */
+  readonly hasTitles = input(false, { transform: booleanAttribute });
+  /** The text as it stands, without the mark by which contact pages are shown elsewhere */
+  readonly isUnchanged = input(false, { transform: booleanAttribute });
+
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly service = inject(StaticContentService);
+  loading?: LoadingPage['loading'];
+  protected texts: Text[] = [];
+  protected isLoading = false;
+
+  ngOnInit(): void {
+    const { languages, tabs = [] } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
+    if (tabs.length === 0) return;
+    this.isLoading = true;
+    if (this.hasTitles()) this.helper.showLoading(this);
+    const language = getTextLanguageCode(this.globals, languages, true);
+    tabs.forEach(({ sourcename, phraseid }, at) => {
+      const title = this.helper.getNamedPhrase(phraseid);
+      void this.service.getStaticData(`${sourcename}_${language}_25`, this.module()).then((answer) => {
+        this.add({ at, title, html: typeof answer === 'string' ? answer : '' });
+      });
+    });
+  }
+
+  private add(text: Text): void {
+    const html = this.isUnchanged() ? text.html : text.html.replace('id="contact-page"', 'id="active"');
+    this.texts = [...this.texts, { ...text, html }];
+    if (this.isOrdered()) this.texts.sort((one, other) => one.at - other.at);
+    this.isLoading = false;
+    this.helper.hideLoading(this);
+  }
+}

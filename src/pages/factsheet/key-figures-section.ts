@@ -1,0 +1,78 @@
+import { Component, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
+import { knownNumber } from '../../common/helper/numbers';
+import { CachedRecords } from '../../data/cached-records';
+import { Helper } from '../../helper/helper';
+import {
+  KeyFinancialService,
+  type KeyFinancialPoint,
+  type KeyFinancialSeries,
+} from '../../services/key-financial-service';
+import { NoData } from '../../widgets/no-data/no-data';
+import { factsheetSettings } from './factsheet-settings';
+import { keyFigureTable, type KeyFigureTable } from './key-figure-table';
+import { SectionHeader } from './section-header';
+
+const PHONE_PERIODS = 3;
+
+/** The company's figures of the latest periods */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
+  selector: 'factsheet-keyfigures',
+  imports: [NoData, SectionHeader],
+  providers: [KeyFinancialService],
+  templateUrl: './key-figures-section.html',
+  styleUrl: './key-figures-section.scss',
+})
+export class FactSheetKeyFigures {
+  private readonly globals = inject(GlobalVars);
+  private readonly service = inject(KeyFinancialService);
+  private readonly records = inject(CachedRecords);
+  protected readonly helper = inject(Helper);
+  private readonly settings = factsheetSettings(this.globals);
+  protected readonly blanks = [1, 2, 3, 4, 5, 6];
+  protected unit = '';
+  /** Undefined while it is on its way */
+  protected table?: KeyFigureTable;
+
+  constructor() {
+    void this.load();
+  }
+
+  protected get title(): string {
+    return this.helper.getPhrase('keyfigures') + (this.unit && ` (${this.unit})`);
+  }
+
+  /** Nothing where the series lacks the period */
+  protected valueOf({ DecimalPlaces: digits }: KeyFinancialSeries, point?: KeyFinancialPoint): string {
+    if (!point) return '';
+    if (!Number.isFinite(knownNumber(point.Value))) return MISSING;
+    return this.helper.formatNumber(point.Value, digits, !!this.settings.usebracketfornegative);
+  }
+
+  private async load(): Promise<void> {
+    const { keyfigures } = this.settings;
+    const list = keyfigures ? await this.series(keyfigures.showannual) : [];
+    const most = this.globals.isTablet ? (keyfigures?.maximumperiods ?? Infinity) : PHONE_PERIODS;
+    this.unit = list[0]?.Unit ?? '';
+    this.table = keyFigureTable(list, most, ({ WorkSheetName }) =>
+      keyfigures?.datagrouping ? WorkSheetName : keyfigures?.nogroupingheadertitle || '',
+    );
+  }
+
+  /** Only a list with entries is kept */
+  private async series(isAnnual: unknown): Promise<KeyFinancialSeries[]> {
+    const { companyCode, generalSettings, keyfinancials } = this.globals;
+    const answer = await this.records.load<KeyFinancialSeries[]>({
+      key: `keyFiguresData_${generalSettings.language.value}`,
+      // A copy of exactly that age still serves
+      timeToLive: keyfinancials.storageTTL + 1,
+      request: async () => {
+        const list = await this.service.loadFactSheet(companyCode, generalSettings.language.value, isAnnual);
+        return Array.isArray(list) && list.length > 0 ? { outcome: 'ok', data: list } : { outcome: 'failed' };
+      },
+    });
+    return answer.outcome === 'ok' ? answer.data : [];
+  }
+}

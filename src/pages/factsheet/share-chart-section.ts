@@ -1,0 +1,48 @@
+import { Component, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../helper/helper';
+import { isChartPoint } from '../../services/chart-series';
+import { ChartService } from '../../services/chart-service';
+import { Chart } from '../../widgets/charts/chart';
+import { SectionHeader } from './section-header';
+import { shareChart } from './share-chart';
+
+/** A year of the company's shares. The share data show the date of its last day too. */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
+  selector: 'factsheet-charts',
+  imports: [Chart, SectionHeader],
+  providers: [ChartService],
+  template: `
+    <section class="card">
+      <app-section-header [caption]="helper.getPhrase('ShareChart', 'FactSheet')" [date]="date" />
+      <app-chart [series]="chart?.series ?? []" [settings]="chart?.settings ?? {}" [isLoading]="!chart" />
+    </section>
+  `,
+  styleUrl: './chart-section.scss',
+})
+export class FactSheetChartPage {
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  /** Undefined while it is on its way */
+  protected chart?: ReturnType<typeof shareChart>;
+  private latestDay = '';
+
+  constructor() {
+    void this.load(inject(ChartService));
+  }
+
+  protected get date(): string {
+    return this.helper.dateText(this.latestDay, this.globals.generalSettings.shortDateFormat);
+  }
+
+  private async load(service: ChartService): Promise<void> {
+    const { globals } = this;
+    const instruments = globals.configData?.common?.instruments ?? [];
+    const code = globals.companyCode.toLowerCase();
+    const records = await service.getFactsheetChartDataFromServices(code, instruments);
+    const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
+    if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
+    this.chart = shareChart(records, globals, this.helper);
+  }
+}

@@ -1,0 +1,116 @@
+import type { GlobalVars } from '../../common/global-vars';
+import { byLanguage } from '../../common/helper/phrases';
+import type { Helper } from '../../helper/helper';
+import type { ChartSeries as Prices, SeriesPoint } from '../../services/chart-series';
+import type { FactsheetChart } from '../../services/chart-service';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { factsheetSettings } from './factsheet-settings';
+
+const LINES = ['#000000', '#4A90E2', '#7ED321', '#FF7F0E', '#FF6275'];
+
+interface ShareChart {
+  series: ChartSeries[];
+  settings: ChartSettings;
+}
+
+/** One share: its price, and behind it the volume. Several: a line for each. */
+export function shareChart(records: FactsheetChart[], globals: GlobalVars, helper: Helper): ShareChart {
+  const common: ChartSettings = {
+    yLabels: 'all',
+    ySide: 'right',
+    labelsEveryMonth: true,
+    xLabelWidth: 36,
+    xLabel: monthLabel(helper),
+  };
+  const currency = globals.generalSettings.currency.value || (records[0]?.Currency ?? '');
+  const price = (value: number) => helper.formatNumber(value, helper.getDecimalDigits(currency));
+  if (records.length > 1) return comparison(records, common, { currency, price }, globals);
+
+  const { close, volume } = (records[0]?.convertedData ?? { close: [], volume: [] }) as Prices;
+  const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
+    factsheetSettings(globals).chart ?? {};
+  const { areaChartOpacity, lineChartColor } = (globals.configData?.sharegraph ?? {}) as {
+    areaChartOpacity?: number;
+    lineChartColor?: string;
+  };
+  const volumeName = helper.getPhrase('Volume', 'HistoricalPrice');
+  return {
+    series: [
+      {
+        id: 'price',
+        name: helper.getPhrase('Price', 'ShareGraph'),
+        kind: 'area',
+        color: pricechartcolor,
+        fill: areaChartOpacity || 0.5,
+        lineColor: lineChartColor || '#fff',
+        points: close,
+        format: price,
+      },
+      {
+        id: 'volume',
+        name: volumeName,
+        kind: 'columns',
+        color: volumechartcolor,
+        points: volume,
+        format: shortVolume,
+        isBehind: true,
+      },
+    ],
+    settings: {
+      ...common,
+      groupWidth: 15,
+      behindLabels: true,
+      yName: helper.getCurrencyName(currency),
+      behindName: volumeName,
+    },
+  };
+}
+
+/** On one market prices can be compared; else the service sends changes in percent */
+function comparison(
+  records: FactsheetChart[],
+  common: ChartSettings,
+  { currency, price }: { currency: string; price: (value: number) => string },
+  globals: GlobalVars,
+): ShareChart {
+  const { instruments = [], markets = [] } = globals.configData?.common ?? {};
+  const isOneMarket = instruments.every(({ marketid }) => marketid === instruments[0]!.marketid);
+  const nameOf = ({ Instrument, Symbol }: FactsheetChart) => {
+    const found = instruments.find(({ instrumentid }) => String(instrumentid) === String(Instrument));
+    const code = markets.find(({ id }) => id === found?.marketid)?.marketcode;
+    return byLanguage(globals, found?.factsheetlegend) ?? (code ? `${Symbol} (${code})` : Symbol);
+  };
+  const percent = (value: number) => `${Number(value.toFixed(2))}%`;
+  return {
+    series: records.map((record, at) => ({
+      id: String(record.Instrument),
+      name: nameOf(record),
+      kind: 'line',
+      color: LINES[at % LINES.length]!,
+      lineWidth: 1.5,
+      points: record.convertedData as SeriesPoint[],
+      format: isOneMarket ? price : percent,
+    })),
+    settings: { ...common, groupWidth: 0, legend: true, yLines: true, yName: isOneMarket ? currency : '' },
+  };
+}
+
+/** The year stands below the month where it changes, and below the first one if the next month is in another year */
+const monthLabel =
+  (helper: Helper): ChartSettings['xLabel'] =>
+  (time, before, after) => {
+    const year = (of?: number) => (of === undefined ? undefined : new Date(of).getFullYear());
+    const month = helper.dateFormat(new Date(time), 'mmm');
+    const isNewYear = year(time) !== year(before ?? after);
+    return isNewYear ? `${month}\n${helper.dateFormat(new Date(time), 'yyyy')}` : month;
+  };
+
+const SUFFIXES = ['', 'k', 'M', 'B'];
+
+/** 2400000 as "2M" */
+export function shortVolume(volume: number): string {
+  if (volume < 1) return String(Math.round(volume));
+  // A logarithm of exactly 1000 lies just below 1
+  const power = Math.min(Math.floor(Math.log10(volume) / 3 + 1e-9), SUFFIXES.length - 1);
+  return `${Math.round(volume / 1000 ** power)}${SUFFIXES[power]}`;
+}

@@ -1,0 +1,80 @@
+import { Component, inject } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { knownNumber } from '../../common/helper/numbers';
+import { Helper } from '../../helper/helper';
+import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
+import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
+import { FigureRows } from '../../widgets/figure-list/figure-rows';
+import { NoData } from '../../widgets/no-data/no-data';
+import { factsheetSettings } from './factsheet-settings';
+import { SectionHeader } from './section-header';
+
+/** Price, volume and size of each of the company's shares */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
+  selector: 'dynamic-share-performance',
+  imports: [FigureList, NoData, SectionHeader],
+  providers: [PerformanceService],
+  template: `
+    @for (share of shares; track $index) {
+      <section class="card">
+        <app-section-header [caption]="share.title" [date]="date" />
+        <app-figure-list [figures]="share.figures" />
+      </section>
+    } @empty {
+      <section class="card">
+        <app-section-header [caption]="title" />
+        @if (shares) {
+          <app-no-data />
+        } @else {
+          @for (blank of blanks; track blank) {
+            <p class="placeholder">&nbsp;</p>
+          }
+        }
+      </section>
+    }
+  `,
+})
+export class DynamicSharePerformance {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly rows = new FigureRows(this.globals, 'Common');
+  protected readonly title = this.helper.getPhrase('ShareData', 'FactSheet');
+  protected readonly blanks = [1, 2, 3, 4, 5, 6, 7];
+  /** Undefined while they are on their way */
+  protected shares?: { title: string; figures: Figure[] }[];
+
+  constructor() {
+    void inject(PerformanceService)
+      .getPerformanceDataForFactSheet()
+      .then((answer) => {
+        const records = Array.isArray(answer) ? answer : [];
+        this.shares = records.map((record) => ({
+          title: records.length > 1 ? record.Symbol : this.title,
+          figures: this.figuresOf(record),
+        }));
+      });
+  }
+
+  /** That of the share chart, which may arrive later */
+  protected get date(): string {
+    const { factsheet, generalSettings } = this.globals;
+    return this.helper.dateText(factsheet.chartLatestDate, generalSettings.shortDateFormat);
+  }
+
+  private figuresOf(record: ListedPerformance): Figure[] {
+    const { rows, helper } = this;
+    const { noofshares, marketcap } = factsheetSettings(this.globals);
+    const listed = knownNumber(record.NumberOfShares);
+    const all = listed + (knownNumber(record.NumberOfUnlistedShares) || 0);
+    return [
+      rows.text('Currency', helper.getCurrencyName(record.Currency)),
+      rows.number('PreviousClose', record.tPrevClose, { digits: helper.getDecimalDigits(record.Currency) }),
+      rows.number('ChangePercent', record.ChangePercentage),
+      rows.number('Volume', record.Volume, { digits: 0, section: 'HistoricalPrice' }),
+      rows.large('NoOfShares', listed, noofshares, { section: 'ShareGraph' }),
+      rows.large('MarketCap', all * knownNumber(record.tLast), marketcap, { section: 'ShareGraph' }),
+      rows.text('ISIN', record.ISIN),
+    ];
+  }
+}
