@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 const picture = '/assets/company/icon.png';
@@ -85,6 +86,56 @@ test('a newer Android shows documents in its browser, and without a connection f
   await app.raise('online', false);
   await openPicture(app);
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
+});
+
+test('an iPhone shows the newest version of a notice, and its own copy when there is none to be had', async ({
+  app,
+}) => {
+  const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
+  const links = ((await list.json()) as { Links: string[] }[]).flatMap(({ Links }) => Links);
+  // Each page of these PDFs names its file
+  const nameOf = (link: string) => link.slice(link.lastIndexOf('/') + 1);
+  const first = links[0]!;
+  const corrected = links.find((link) => nameOf(link) !== nameOf(first))!;
+  await app.open({ device: 'iphone' });
+  const viewer = app.page.locator('app-document-viewer');
+  const show = async (answer: (route: Route) => Promise<void>, text: string) => {
+    await app.page.route('**/notice', answer);
+    await app.tap(({ helper, page }) => {
+      // Its name doesn't say that it is a PDF
+      const document = { address: '/notice', folder: 'Disclosure', name: 'notice', isRenewed: true };
+      void helper.openDocument(page, document, { title: 'Notice' });
+    });
+    await expect(viewer.getByText(text).first()).toBeVisible();
+    await viewer.getByRole('button', { name: 'Back' }).click();
+    await expect(viewer).toHaveCount(0);
+  };
+  const send = (url: string) => async (route: Route) =>
+    route.fulfill({ response: await app.page.request.get(url) });
+  await show(send(first), nameOf(first));
+  await show(send(corrected), nameOf(corrected));
+  await show((route) => route.abort(), nameOf(corrected));
+});
+
+test('a web page opens in a browser of its own, and from the device without its scripts', async ({ app }) => {
+  const body = '<h1>Results</h1><script>document.body.append("Script at work")</script>';
+  await app.page.route('**/results.html', (route) => route.fulfill({ body, contentType: 'text/html' }));
+  await app.open({ device: 'iphone' });
+  const show = () =>
+    app.tap(({ helper, page }) => {
+      const document = { address: '/results.html', folder: 'Disclosure', name: 'results.html' };
+      void helper.openDocument(page, document, { title: 'Results' });
+    });
+  const called = await show();
+  await expect.poll(() => app.phoneCalls('in-app browser')).toHaveLength(1);
+  await app.page.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(called).toEqual(['onBackFromDocView']);
+
+  await app.raise('online', false);
+  await show();
+  const frame = app.page.frameLocator('app-document-viewer iframe');
+  await expect(frame.getByRole('heading', { name: 'Results' })).toBeVisible();
+  await expect(frame.getByText('Script at work')).toHaveCount(0);
 });
 
 test('the application shows the pages of a PDF itself, and says when it can not', async ({ app }) => {

@@ -154,7 +154,7 @@ test('a further list has its own title and releases, also after one was read', a
   );
 });
 
-test('an attachment is fetched once and opens without a connection', async ({ app }) => {
+test('an attachment opens without a connection once it was fetched', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await openList(app);
   await row(app, results).click();

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Device, type DownloadOptions } from '../device/device';
-import { Documents, pathOf, sourceTag, type Download } from './documents';
+import { GlobalVars } from '../common/global-vars';
+import { Documents, documentAt, pathOf, sourceTag, type Download } from './documents';
 
 /** Files in memory; a download ends when the test says so */
 class MemoryFiles {
@@ -11,6 +12,9 @@ class MemoryFiles {
     options: DownloadOptions;
     end(error?: Error): void;
   }[] = [];
+  /** What every download brings */
+  content = '%PDF-1.7';
+  beginning = () => Promise.resolve(this.content);
   exists = (path: string) => Promise.resolve(this.stored.has(path));
   makeFolder = () => Promise.reject(new Error('exists'));
   excludeFromBackup = () => Promise.resolve();
@@ -29,13 +33,16 @@ class MemoryFiles {
 }
 
 const report = { address: 'https://files.example/a/report.pdf', folder: 'Reports', name: 'report.pdf' };
+const check = vi.fn<() => Promise<boolean>>();
 let files: MemoryFiles;
 let documents: Documents;
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
   files = new MemoryFiles();
-  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { files } }] });
+  TestBed.configureTestingModule({
+    providers: [{ provide: Device, useValue: { files, certificates: { check } } }],
+  });
   documents = TestBed.inject(Documents);
 });
 
@@ -105,6 +112,30 @@ it('fetches past every cache where a document wants it, and still knows it by it
   await started();
   expect(files.transfers[0]!.address).toMatch(/^https:\/\/files\.example\/a\/report\.pdf\?\d{13}$/);
 });
+
+it('keeps the stored PDF when a network answers with its sign-in page', async () => {
+  files.stored.add('Reports/report.pdf');
+  files.content = '\n<!DOCTYPE html><title>Welcome to our hotel</title>';
+  const download = documents.download(report);
+  await started();
+  files.transfers[0]!.end();
+  expect(await download.done).toBe(false);
+  expect([...files.stored]).toEqual(['Reports/report.pdf']);
+});
+
+it('fetches nothing when the certificate of the data service is refused', async () => {
+  const globals = TestBed.inject(GlobalVars);
+  Object.assign(globals, { sslCertificateCheck: true, serviceBaseUrl: 'https://service.example/api/' });
+  check.mockResolvedValue(false);
+  expect(await documents.download(report).done).toBe(false);
+  expect(check).toHaveBeenCalledWith('https://service.example/', globals.sslFingerprint);
+  expect(files.transfers).toHaveLength(0);
+});
+
+it.each(['https://files.example/notices/', 'https://files.example'])(
+  'has a place for a document whose address has no file name: %s',
+  (address) => expect(pathOf(documentAt(address, 'Disclosure'))).toMatch(/^Disclosure\/\w+\/document$/),
+);
 
 it('keeps downloads apart that share a name but not their address', () => {
   const other = { ...report, address: 'https://files.example/b/report.pdf' };

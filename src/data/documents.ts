@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { parseUrl } from '../common/parse-url';
+import { GlobalVars } from '../common/global-vars';
 import { Device } from '../device/device';
+import { Requests } from './requests';
 
 /** A document of the data service and its place on the device, below the application's data folder */
 export interface DeviceDocument {
@@ -11,6 +13,8 @@ export interface DeviceDocument {
   name: string;
   /** Fetched with "?" and the time behind its address, which leads past every cache on the way */
   skipsCaches?: boolean;
+  /** May be corrected under the same address: the copy on the device serves while there is no newer one to be had */
+  isRenewed?: boolean;
 }
 
 /**
@@ -20,6 +24,8 @@ export interface DeviceDocument {
 @Injectable({ providedIn: 'root' })
 export class Documents {
   private readonly files = inject(Device).files;
+  private readonly globals = inject(GlobalVars);
+  private readonly requests = inject(Requests);
   private readonly running = new Set<Download>();
   private readonly followers = new Set<Follower>();
   private attempts = 0;
@@ -64,6 +70,11 @@ export class Documents {
     return join(this.followers, follower);
   }
 
+  /** Whether the stored document is a PDF, whatever its name says */
+  async isPdf(document: DeviceDocument): Promise<boolean> {
+    return (await this.files.beginning(knownPath(document))).includes('%PDF-');
+  }
+
   /** An address under which the application can show the stored document itself */
   viewAddress(document: DeviceDocument): Promise<string> {
     return this.files.viewAddress(knownPath(document));
@@ -82,13 +93,19 @@ export class Documents {
    * The final name appears only once the file is complete, so that a part of one never counts as the document. Each
    * attempt writes a file of its own: a phone may still be busy with one that was stopped. Its plain name spares the
    * transfer the blanks and foreign letters of the final one.
+   *
+   * Documents may lie on hosts that have no certificate of ours: the data service proves itself for them.
    */
   private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
     const path = knownPath(document);
+    if (!(await this.requests.isTrusted(this.globals.serviceBaseUrl))) throw new Error('Certificate refused');
     const part = `${document.folder}/${sourceTag(document.address)}.${++this.attempts}.part`;
     await this.files.makeFolder(document.folder).catch(() => undefined);
     try {
       await this.files.download(addressNow(document), part, { signal, onProgress: report });
+      // The sign-in page of a network that lets nobody through yet, for example
+      if (/\.pdf$/i.test(document.name) && isWebPage(await this.files.beginning(part)))
+        throw new Error('A web page in place of a PDF');
       signal.throwIfAborted();
       await this.files.move(part, path);
     } catch (error) {
@@ -110,6 +127,9 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
   followers.add(follower);
   return () => void followers.delete(follower);
 }
+
+const isWebPage = (beginning: string): boolean =>
+  /^[^<]*<(!doctype|html|head|body|!--|\?xml)/i.test(beginning);
 
 /** One document on its way to the device */
 export class Download {
@@ -183,12 +203,14 @@ export const fileAddress = (path: string): string => encodeURI(path).replace(/[?
 
 /**
  * A document's place on the device: below `folder`, with a folder of its own for each address, so that a stored file
- * counts only for the address that it came from. File systems take names of 255 letters.
+ * counts only for the address that it came from. File systems take names of 255 letters; an address that ends in "/"
+ * brings none.
  */
 export const documentAt = (address: string, folder: string, name = fileNameOf(address)): DeviceDocument => ({
   address,
   folder: `${folder}/${sourceTag(address)}`,
-  name: encodeURIComponent(name).slice(-200),
+  name: encodeURIComponent(name).slice(-200) || 'document',
+  isRenewed: true,
 });
 
 /** The last step of an address as people read it */

@@ -61,7 +61,7 @@ export class Requests {
   }
 
   /** With the certificate check on, every host is checked that a request really goes to */
-  private async isTrusted(address: string): Promise<boolean> {
+  async isTrusted(address: string): Promise<boolean> {
     if (!this.globals.sslCertificateCheck) return true;
     const host = new URL(address, document.baseURI).origin + '/';
     return this.device.certificates.check(host, this.globals.sslFingerprint).catch(() => false);

@@ -74,6 +74,8 @@ export interface Files {
   move(from: string, to: string): Promise<void>;
   remove(path: string): Promise<void>;
   excludeFromBackup(path: string): Promise<void>;
+  /** The first bytes of a file, 1024 at most, each as one letter */
+  beginning(path: string): Promise<string>;
   /** An address under which the web view can show the file */
   viewAddress(path: string): Promise<string>;
   /** Fetches an address into a file; rejects when it fails or `signal` aborts it */

@@ -73,6 +73,7 @@ export class BrowserDevice extends Device {
     move: unavailable('Moving a file'),
     remove: unavailable('Removing a file'),
     excludeFromBackup: unavailable('A backup rule'),
+    beginning: unavailable('Reading a file'),
     viewAddress: unavailable('Viewing a file'),
     download: unavailable('A download'),
     open: unavailable('Opening a file'),

@@ -31,6 +31,9 @@ export async function phoneFiles(platform: string): Promise<Files> {
     move: async (from, to) => Filesystem.rename({ from, to, directory, toDirectory: directory }),
     remove,
     excludeFromBackup: () => Promise.resolve(),
+    // Without an encoding the plugin answers in Base64
+    beginning: async (path) =>
+      atob((await Filesystem.readFile({ ...at(path), offset: 0, length: 1024 })).data as string),
     viewAddress: async (path) => Capacitor.convertFileSrc(await addressOf(path)),
     download: async (url, path, options = {}) => {
       await Filesystem.mkdir({ ...at(path.slice(0, path.lastIndexOf('/'))), recursive: true }).catch(

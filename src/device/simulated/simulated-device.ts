@@ -202,6 +202,10 @@ function simulatedFiles(note: (what: string, details?: unknown) => void): Files 
     },
     remove: (path) => del(path, store),
     excludeFromBackup: (path) => Promise.resolve(note('exclude from backup', path)),
+    beginning: async (path) => {
+      const bytes = await (await read(path)).slice(0, 1024).arrayBuffer();
+      return String.fromCharCode(...new Uint8Array(bytes));
+    },
     viewAddress: async (path) => URL.createObjectURL(await read(path)),
     download: async (address, path, { onProgress, signal } = {}) => {
       note('download', { address, path });

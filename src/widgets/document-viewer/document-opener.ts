@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
+import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
 import {
   ANDROID_WITH_PRIVATE_FILES,
   extensionOf,
@@ -40,7 +41,8 @@ const documentViewer = () => import('./document-viewer').then((file) => file.Doc
 
 /** Shows documents: fetches what the device doesn't have, then hands it to whoever can show it */
 @Injectable({ providedIn: 'root' })
-export class DocumentOpener {
+export class DocumentOpener implements LoadingPage {
+  loading?: LoadingPage['loading'];
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
@@ -51,22 +53,29 @@ export class DocumentOpener {
     if (typeof source === 'string') await this.show(page, source, undefined, options);
     // A desk keeps no documents
     else if (!this.device.info.native) await this.show(page, source.address, undefined, options);
-    else if ((await this.documents.isHere(source)) || (await this.fetch(source, options)))
-      await this.show(page, source.address, source, options);
+    else if (await this.isAtHand(source, options)) await this.show(page, source.address, source, options);
   }
 
+  /** Fetches what isn't on the device, or may have changed since. An older copy does when that fails. */
+  private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
+    const isHere = await this.documents.isHere(source);
+    if (!this.globals.isOnline || (isHere && !source.isRenewed)) return isHere;
+    const isComplete = await this.fetch(source, options);
+    return isComplete || (isComplete === false && isHere);
+  }
+
+  /** Undefined when the user no longer waits for the document */
   private async fetch(
     document: DeviceDocument,
     { title, showFooter = false }: OpenOptions,
-  ): Promise<boolean> {
-    if (!this.globals.isOnline) return false;
+  ): Promise<boolean | undefined> {
     const filename = fileNameOf(document.name);
     const params = { download: this.documents.download(document), filename, showFooter };
     const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
       cssClass: 'see-through',
       label: title,
     });
-    return outcome?.data?.complete === true;
+    return outcome?.data?.complete;
   }
 
   private async show(
@@ -76,20 +85,42 @@ export class DocumentOpener {
     options: OpenOptions,
   ): Promise<void> {
     const url = new URL(address, document.baseURI);
-    const kind = viewerKind(stored?.name ?? url.pathname);
+    const isPdf = stored && (await this.documents.isPdf(stored));
+    const kind = isPdf ? 'pdf' : viewerKind(stored?.name ?? url.pathname);
     const isWeb = ['https:', 'http:'].includes(url.protocol);
     if (kind && (stored || isWeb) && (this.globals.isIOS || options.forceViewer)) {
+      if (kind === 'page' && isWeb && this.globals.isOnline) return this.browse(page, url.href, options);
       const source = stored ? await this.documents.viewAddress(stored) : url.href;
       return this.view(page, source, kind, options);
     }
     const { androidLevel = 0 } = this.device.info;
     const isShared = androidLevel < ANDROID_WITH_PRIVATE_FILES || options.opensStored;
     if (stored && (isShared || !this.globals.isOnline)) {
-      const opening = this.documents.openWithSystem(stored, getMimeType(extensionOf(stored.name)));
+      const mimeType = getMimeType(isPdf ? 'pdf' : extensionOf(stored.name));
+      const opening = this.documents.openWithSystem(stored, mimeType);
       // Nothing on the device opens this kind of file
       return opening.catch(() => openExternalLink(this.device, url.href));
     }
     openExternalLink(this.device, url.href);
+  }
+
+  /** Web pages run their scripts in a web view of their own, from which nothing of the phone can be reached */
+  private async browse(page: unknown, address: string, { title, events = {} }: OpenOptions): Promise<void> {
+    const look = { title, color: this.globals.baseData?.headercolor ?? '' };
+    showLoading(this.globals, this);
+    await this.device.links
+      .openInAppBrowser(address, look, {
+        pageStarted: () => undefined,
+        pageLoaded: () => hideLoading(this),
+        closed: () => {
+          hideLoading(this);
+          callPage(page, events.backEvent ?? 'onBackFromDocView');
+        },
+      })
+      .catch(() => {
+        hideLoading(this);
+        openExternalLink(this.device, address);
+      });
   }
 
   private async view(page: unknown, address: string, kind: ViewerKind, options: OpenOptions): Promise<void> {

@@ -25,6 +25,7 @@ it('lets a page follow every file, and leaves out what the page fetches itself',
     move: nothing,
     excludeFromBackup: nothing,
     remove: nothing,
+    beginning: () => Promise.resolve('%PDF-'),
     download: (address: string) => {
       if (address.includes('broken')) return Promise.reject(new Error('Gone'));
       return address.includes('own') ? new Promise(() => undefined) : Promise.resolve();
