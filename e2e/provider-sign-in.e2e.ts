@@ -38,6 +38,15 @@ test('a refused sign-in says so, and one without a name ends quietly; neither si
   expect(await storedUser(app)).toBeNull();
 });
 
+test('a sign-in ends whatever it brings', async ({ app }) => {
+  await signIn(app, 'Google');
+  const frame = app.page.locator('iframe');
+  await expect(frame).toBeVisible();
+  await app.raise('in-app page', 'http://localhost/?error=__proto__');
+  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  await expect(frame).toHaveCount(0);
+});
+
 test('a page that only names this device in its address signs nobody in', async ({ app }) => {
   await signIn(app, 'Google');
   await expect(app.page.locator('iframe')).toBeVisible();

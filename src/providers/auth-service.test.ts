@@ -60,5 +60,10 @@ it('takes a link for the end of a sign-in once, and only within an hour of its s
   await service.markSignInStarted();
   vi.advanceTimersByTime(3_600_000);
   expect(await service.takeStartedSignIn()).toBe(false);
+
+  // The clock was set back since
+  await service.markSignInStarted();
+  vi.setSystemTime(Date.now() - 86_400_000);
+  expect(await service.takeStartedSignIn()).toBe(false);
   vi.useRealTimers();
 });

@@ -63,6 +63,8 @@ export class AuthService {
     if (!started || started === this.usedSignIn) return false;
     this.usedSignIn = started;
     await this.store.remove(STARTED_SIGN_IN);
-    return Date.now() - started < HOUR;
+    const age = Date.now() - started;
+    // Negative once the clock was set back
+    return age >= 0 && age < HOUR;
   }
 }

@@ -52,7 +52,9 @@ export class BrowserSignIn implements LoadingPage {
           pageStarted: (address) => {
             if (hasEnded || !isLoopback(address) || address.startsWith(this.serviceAddress)) return;
             hasEnded = true;
-            void this.finish(address).then(() => links.closeInAppBrowser());
+            void this.finish(address)
+              .catch((error: unknown) => console.error('Sign-in:', error))
+              .then(() => links.closeInAppBrowser());
           },
           pageLoaded: () => hideLoading(this),
           closed,

@@ -48,6 +48,17 @@ it("takes the user's lists from the service and keeps them on the device", async
   expect(await storedProfile()).toEqual(globals.profileSettings);
 });
 
+it('takes rows without a ticker, and leaves out what is no row', async () => {
+  const rows = [null, { Id: 1 }, { Id: 2, Ticker: 4080 }];
+  const watchlist = { enabled: true, watchlist: rows };
+  send.mockResolvedValue({ outcome: 'ok', data: { ...answer, watchlist } });
+  await service.getSetingsProfileData();
+  expect(globals.profileSettings.watchlist).toEqual([
+    { Id: 1, Ticker: '' },
+    { Id: 2, Ticker: '4080' },
+  ]);
+});
+
 it('serves the stored lists while offline and after a failure', async () => {
   await service.getSetingsProfileData();
   const profile = structuredClone(globals.profileSettings);

@@ -16,9 +16,12 @@ import { UserRecords } from '../data/user-records';
 
 const PROFILE = 'profilesettings';
 
+/** Some markets' tickers are numbers, and an instrument may have none */
+type ListedInstrument = Omit<ProfileInstrument, 'Ticker'> & { Ticker?: string | number | null };
+
 interface ProfileAnswer {
-  watchlist: { enabled: boolean; watchlist: ProfileInstrument[] | null };
-  indices: { enabled: boolean; indices: ProfileInstrument[] | null };
+  watchlist: { enabled: boolean; watchlist: ListedInstrument[] | null };
+  indices: { enabled: boolean; indices: ListedInstrument[] | null };
 }
 
 const isProfileAnswer = (data: unknown): data is ProfileAnswer => {
@@ -153,5 +156,7 @@ export class ProfileService {
 
 const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Bearer ${access_token}` });
 
-const instruments = (list: ProfileInstrument[] | null): ProfileInstrument[] =>
-  Array.isArray(list) ? list.map((item) => ({ ...item, Ticker: (item.Ticker ?? '').trim() })) : [];
+const instruments = (list: ListedInstrument[] | null): ProfileInstrument[] =>
+  Array.isArray(list)
+    ? list.filter(Boolean).map((item) => ({ ...item, Ticker: String(item.Ticker ?? '').trim() }))
+    : [];

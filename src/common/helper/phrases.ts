@@ -39,7 +39,8 @@ export function getAuthMessage(
   globals: Phrases & Pick<GlobalVars, 'authErrorMessage'>,
   code: string,
 ): string {
-  const key = globals.authErrorMessage[code];
+  // The code comes from outside and may be the name of anything
+  const key = Object.hasOwn(globals.authErrorMessage, code) && globals.authErrorMessage[code];
   return key ? getPhrase(globals, key, 'Settings') : '';
 }
 

@@ -54,7 +54,8 @@ export function readUserRecord(address: string): UserRecord | null {
 /** Tells the user why a provider sign-in was refused */
 export function showSignInError(globals: GlobalVars, address: string): void {
   const code = parameterOf(address, 'error').replace('#', '');
-  void createAlert(globals, null, getPhrase(globals, 'SignIn', 'Settings'), getAuthMessage(globals, code));
+  const text = getAuthMessage(globals, code) || getPhrase(globals, 'InvalidAccessToken', 'Settings');
+  void createAlert(globals, null, getPhrase(globals, 'SignIn', 'Settings'), text);
 }
 
 /** Whether an address lies on this very device; one that merely names it somewhere doesn't */
