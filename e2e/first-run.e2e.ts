@@ -53,6 +53,18 @@ test('the greeting speaks Arabic, and comes back until the user has had enough o
   await expect(app.page.getByRole('button', { name: 'متابعة' })).toBeVisible();
 });
 
+test('a greeting may be written in capitals, and its link opens once', async ({ app }) => {
+  const address = 'https://www.noorvane.example/legal';
+  const body = `<h2>Welcome</h2><A ID="linkclickhere" HREF="${address}" link="${address}">Read</A>
+    <BUTTON ID = "btnContinue">Go on</BUTTON>`;
+  await app.page.route('**/company/wellcome/*.html', (route) => route.fulfill({ body }));
+  await app.open({ device: 'iphone', settings: greeting });
+  await app.page.getByText('Read', { exact: true }).tap();
+  await app.page.getByRole('button', { name: 'Go on' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  expect(await app.phoneCalls('system browser')).toEqual([address]);
+});
+
 for (const [fault, body] of Object.entries({
   'is missing': undefined,
   'has no way out': '<h2>Welcome</h2>',

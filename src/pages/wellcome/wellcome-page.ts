@@ -7,7 +7,8 @@ import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 
 /** The text's own button is the only way out */
-const CONTINUE = /\sid=(["']?)btnContinue\1[\s/>]/;
+const hasWayOut = (text: string): boolean =>
+  new DOMParser().parseFromString(text, 'text/html').getElementById('btnContinue') !== null;
 
 /**
  * The company's welcome message. Everything on screen comes from its packaged text; what the text calls
@@ -49,14 +50,16 @@ export class WellcomePage {
 
   private async load(): Promise<void> {
     const text = await this.service.getWellcomeMessage();
-    if (CONTINUE.test(text)) this.HTMLContent.set(text);
+    if (hasWayOut(text)) this.HTMLContent.set(text);
     else void this.close();
   }
 
   protected tapped({ target }: Event): void {
     const element = target as Element;
     const address = element.closest('#linkclickhere')?.getAttribute('link');
-    if (address) this.helper.openExternalLink(address);
+    // A web address in its `href` is opened by the text itself
+    if (address && !element.closest('a:is([href^="http" i], [href^="//"])'))
+      this.helper.openExternalLink(address);
     if (!element.closest('#btnContinue')) return;
     const checkBox = this.host.querySelector<HTMLInputElement>('#dontshowagain');
     void this.close({ notshow: checkBox?.checked ?? false });
