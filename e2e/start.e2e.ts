@@ -38,6 +38,14 @@ test('a new build forgets old answers and keeps what the user has set', async ({
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
+test('a database that never answers does not hold up the start', async ({ app }) => {
+  await app.page.addInitScript(() => {
+    IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;
+  });
+  await app.open();
+  await expect(price(app)).toBeVisible({ timeout: 10_000 });
+});
+
 test('a user who is signed in is known again, and the visit is logged', async ({ app }) => {
   await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user: JSON.stringify(user) } });
   await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);

@@ -7,7 +7,7 @@ import { Device } from './device/device';
 import { OrbeskApp } from './shell/orbesk-app';
 
 async function start(): Promise<void> {
-  openDatabase();
+  void openDatabase();
   const created = createDevice();
   // Only a phone is waited for: its plugins load first
   const device = created instanceof Promise ? await created : created;

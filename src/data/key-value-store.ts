@@ -12,8 +12,25 @@ function openStore(): UseStore | undefined {
 
 const database = openStore();
 
-/** Opening the database takes a while on a first start; it may begin before anyone asks for a value */
-export const openDatabase = (): void => void (database && get('', database).catch(() => undefined));
+/** A web view's database may hang for a whole run */
+const LONGEST_WAIT = 4000;
+let answering: Promise<boolean> | undefined;
+
+/**
+ * Whether the database answers. Opening it takes a while on a first start; it may begin before anyone asks for a value.
+ */
+export const openDatabase = (): Promise<boolean> =>
+  (answering ??= new Promise((resolve) => {
+    if (!database) return resolve(false);
+    const timer = setTimeout(() => resolve(false), LONGEST_WAIT);
+    // An error is an answer as well
+    void get('', database)
+      .catch(() => undefined)
+      .then(() => {
+        clearTimeout(timer);
+        resolve(true);
+      });
+  }));
 
 /**
  * The application's key-value store. It never fails: where the device's storage is full or can't be read, values
@@ -54,7 +71,7 @@ export class KeyValueStore {
   }
 
   private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {
-    if (!this.store) return otherwise;
+    if (!(await openDatabase())) return otherwise;
     try {
       return await action();
     } catch (error) {
