@@ -45,6 +45,17 @@ test('a disclosure with two documents lets an iPhone choose, and each opens', as
   expect(await app.requests('.pdf')).toHaveLength(2);
 });
 
+test('documents that differ only behind the "?" can be told apart', async ({ app }) => {
+  const Links = ['en', 'ar'].map((language) => `https://news.example/notice.ashx?language=${language}`);
+  const notice = { Title: 'Results', PublishDate: '2026-03-05T08:00:00', Links };
+  await app.serviceShould({ path: 'regulatorydisclosures/', text: JSON.stringify([notice]) });
+  await app.open({ device: 'iphone' });
+  await app.openModule('disclosures');
+  await row(app, /Results/).click();
+  for (const language of ['en', 'ar'])
+    await expect(app.page.getByRole('button', { name: `notice.ashx?language=${language}` })).toBeVisible();
+});
+
 test('an Android phone shares a disclosure, and opens it from the device without a connection', async ({
   app,
 }) => {

@@ -27,6 +27,15 @@ it.each([
   if (data === 'new') expect(await store.get('dividends')).toEqual({ cacheTime: NOW, data, currency: 'JPY' });
 });
 
+it('asks again for a page that was stored without its text', async () => {
+  const rule = { key: 'page', timeToLive: 1000, keep: (text: unknown) => text !== '', request };
+  for (const data of ['', undefined]) {
+    await store.set('page', { cacheTime: NOW, data });
+    expect(await records.load(rule)).toEqual({ outcome: 'ok', data: 'new' });
+  }
+  expect(await records.load({ ...rule, request: vi.fn() })).toEqual({ outcome: 'ok', data: 'new' });
+});
+
 it('never falls back on amounts in another currency', async () => {
   await store.set('dividends', { cacheTime: 0, data: 'stored', currency: 'USD' });
   request.mockResolvedValue({ outcome: 'failed' });

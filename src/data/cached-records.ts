@@ -70,9 +70,11 @@ export class CachedRecords {
     return answer;
   }
 
-  private async stored<T>({ key, currency }: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
+  /** What wouldn't be kept today counts as absent */
+  private async stored<T>({ key, currency, keep }: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
     const record = await this.store.get<CachedRecord<T>>(key);
-    return currency && record?.currency && record.currency !== currency ? undefined : record;
+    if (record?.data === undefined || keep?.(record.data) === false) return undefined;
+    return currency && record.currency && record.currency !== currency ? undefined : record;
   }
 
   /**

@@ -21,6 +21,7 @@ export class StaticContentService {
     const answer = await this.records.load<string>({
       key: `${module}_${name}`,
       timeToLive: staticcontent.storageTTL,
+      keep: (text) => text.trim() !== '',
       request: () =>
         this.requests.send(address, {
           answer: 'text',

@@ -2,7 +2,7 @@ import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { parseUrl } from '../../common/parse-url';
-import { documentAt, fileNameOf } from '../../data/documents';
+import { decoded, documentAt, fileNameOf } from '../../data/documents';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { DisclosureService, type DisclosureItem } from '../../services/disclosure-service';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
@@ -14,6 +14,13 @@ interface DisclosureFile {
   title: string;
   /** "" without a document */
   url: string;
+}
+
+/** The files' names, with what follows "?" where they are alike without it */
+function namesOf(urls: string[]): string[] {
+  const names = urls.map(fileNameOf);
+  const isShared = new Set(names).size < names.length;
+  return names.map((name, at) => (isShared ? name + decoded(new URL(urls[at]!).search) : name));
 }
 
 /** The company's regulatory disclosures by year, with their documents */
@@ -97,7 +104,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     const urls = this.documentsOf(this.currentDisclosure).map((link) => new URL(link).href);
     if (this.webAddress) return { title, url: this.webAddress };
     if (urls.length < 2) return { title, url: urls[0] ?? '' };
-    const index = await this.helper.choose(title, urls.map(fileNameOf));
+    const index = await this.helper.choose(title, namesOf(urls));
     return index === undefined ? undefined : { title, url: urls[index]! };
   }
 

@@ -73,6 +73,14 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(10, 0.0725)).toEqual([5, 90]);
 });
 
+it('names each date of an intraday chart once', () => {
+  const hours = [2, 3, 4].flatMap((day) => [10, 11, 12, 13, 14].map((hour) => new Date(2026, 2, day, hour)));
+  const points = hours.map((time): [number, number] => [time.getTime(), 1]);
+  const settings = { groupWidth: 0, xLabel: (x: number) => String(new Date(x).getDate()) };
+  const { data, axisLabel } = drawing([column('price', points)], settings, 600).xAxis;
+  expect(data.map((_, at) => axisLabel.formatter('', at)).filter(Boolean)).toEqual(['2', '3', '4']);
+});
+
 it('tells a label what stands beside it, and leaves out every second month without room', () => {
   const days = Array.from({ length: 190 }, (_, day) => new Date(2026, 6, 20 + day).getTime());
   const month = (x?: number) => (x === undefined ? '-' : new Date(x).getMonth() + 1);

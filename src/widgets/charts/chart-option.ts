@@ -88,7 +88,10 @@ function xLabels(settings: ChartSettings, xs: number[], width: number): Map<numb
       ? monthPositions(xs, most)
       : labelPositions(xs, Math.min(most, 6), weekStart);
   const xAt = (index: number) => xs[positions[index] ?? -1];
-  return new Map(positions.map((at, index) => [at, xLabel(xs[at]!, xAt(index - 1), xAt(index + 1))]));
+  const labels = positions.map((at, index) => xLabel(xs[at]!, xAt(index - 1), xAt(index + 1)));
+  // Morning and afternoon may begin on the same date
+  const isNews = (index: number) => !!labelsEveryPoint || labels[index] !== labels[index - 1];
+  return new Map(positions.flatMap((at, index) => (isNews(index) ? [[at, labels[index]!]] : [])));
 }
 
 /** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
