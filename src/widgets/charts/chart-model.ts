@@ -78,7 +78,7 @@ export interface ChartSettings {
   /** Share of the height that the plot takes, from the top; all that the labels leave when it is missing */
   plotHeight?: number;
   /** A dashed line at one value, the previous close for example */
-  line?: { value: number; label: string; color: string; width?: number };
+  line?: { value: number; label: string; color: string; width?: number; isNamedAtEnd?: boolean };
   /** Pixels that a point takes at least; closer ones are drawn as one. 0 keeps every point. */
   groupWidth?: number;
   /** First day of the week that a time lies in, Sunday being 0 */

@@ -70,7 +70,7 @@ export function chartOption(
         value: value === undefined ? '-' : value.length > 1 ? value : value[0],
         ...pointLook(one, columns, at, column, ground),
       })),
-      ...(one === front && line && { markLine: levelLine(line, text, columns.values[at]![0]) }),
+      ...(one === front && line && { markLine: levelLine(line, text, columns.values[at]!) }),
     })),
   };
 }
@@ -172,13 +172,14 @@ function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: 
   return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
 }
 
-/** Its label keeps out of the way of the prices, which begin above or below it */
+/** Its label keeps out of the way of the prices, which begin, or end, above or below it */
 function levelLine(
-  { value, label, color, width = 1 }: NonNullable<ChartSettings['line']>,
+  { value, label, color, width = 1, isNamedAtEnd }: NonNullable<ChartSettings['line']>,
   text: Text,
-  [first = value]: readonly number[] = [],
+  prices: Columns['values'][number],
 ) {
-  const position = first < value ? 'insideStartTop' : 'insideStartBottom';
+  const [beside = value] = prices.at(isNamedAtEnd ? -1 : 0) ?? [];
+  const position = `inside${isNamedAtEnd ? 'End' : 'Start'}${beside < value ? 'Top' : 'Bottom'}`;
   return {
     silent: true,
     symbol: 'none',

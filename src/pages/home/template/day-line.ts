@@ -5,7 +5,6 @@ import type { SeriesPoint } from '../../../services/chart-series';
 import { ChartService } from '../../../services/chart-service';
 import { Chart } from '../../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../../widgets/charts/chart-model';
-import { scaleEnds } from '../base/scale-ends';
 import type { TickerSlide } from '../base/ticker-slides';
 
 interface Line {
@@ -90,9 +89,27 @@ export class DayLine implements OnChanges {
       groupWidth: 0,
       isSilent: true,
       ...(hasLine && {
-        ...scaleEnds(points, previous),
-        line: { value: previous, label: String(previous), color: '#B3B3B3', width: 0.5 },
+        ...scaleWithLabel(points, previous),
+        line: {
+          value: previous,
+          label: String(previous),
+          color: '#B3B3B3',
+          width: 0.5,
+          isNamedAtEnd: true,
+        },
       }),
     };
   }
+}
+
+/** The label stands on the side of the level that the price has left, where the scale keeps room for it */
+function scaleWithLabel(points: SeriesPoint[], previous: number): { min: number; max: number } {
+  const prices = points.map(([, price]) => price);
+  const [low, high] = [Math.min(...prices), Math.max(...prices)];
+  const room = (high - low || previous / 100) * 0.35;
+  const hasFallen = prices.at(-1)! < previous;
+  return {
+    min: hasFallen ? low : Math.min(low, previous - room),
+    max: hasFallen ? Math.max(high, previous + room) : high,
+  };
 }
