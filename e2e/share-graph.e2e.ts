@@ -40,7 +40,7 @@ test('Arabic has its own digits and runs from right to left, the chart as on eve
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText(/^[٠-٩]+\.[٠-٩]{2}$/);
   await expect(figure(app, 'industry')).toHaveText('الكهرباء المتجددة');
-  const [first, last] = [await button(app, '1ي').boundingBox(), await button(app, '5س').boundingBox()];
+  const [first, last] = [await button(app, '١ي').boundingBox(), await button(app, '٥س').boundingBox()];
   expect(first!.x).toBeGreaterThan(last!.x);
   await read(app);
   await expect(bubble(app)).toHaveText(/^[٠-٩]{1,2}\u200f?\/[٠-٩]{1,2}\u200f?\/[٠-٩]{4}/);

@@ -2,7 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { setBackButtonText } from '../common/helper/back-button-text';
 import { applyLocale } from '../common/helper/dates';
-import { getLanguageCode, getPhrase, languageFileCode } from '../common/helper/phrases';
+import { numberStyle } from '../common/helper/numbers';
+import { getLanguageCode, getPhrase, languageFileCode, withEasternDigits } from '../common/helper/phrases';
 import { setDocumentLanguage } from '../common/helper/text-direction';
 import type { LanguageFile, LocaleRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
@@ -70,8 +71,9 @@ export class StartUp {
   speak({ language, phrases, locales }: Words): void {
     const { globals } = this;
     globals.generalSettings.language.value = language;
-    globals.phrasesData = phrases;
     setDocumentLanguage(globals, language);
+    globals.phrasesData =
+      phrases && numberStyle(globals).easternArabic ? withEasternDigits(phrases) : phrases;
     setBackButtonText(getPhrase(globals, 'Back'));
     applyLocale(globals.generalSettings, globals.deviceLocale, locales);
   }

@@ -1,5 +1,5 @@
 import { GlobalVars } from '../global-vars';
-import { getDisplayModuleName, getLanguageCode, getPhrase } from './phrases';
+import { getDisplayModuleName, getLanguageCode, getPhrase, withEasternDigits } from './phrases';
 
 function withTexts(): GlobalVars {
   return Object.assign(new GlobalVars(), {
@@ -71,4 +71,13 @@ it.each([
   ['nl-nl', 'en-gb'],
 ])('offers a device in %s the language %s', (device, language) => {
   expect(getLanguageCode(new GlobalVars().language, device)).toBe(language);
+});
+
+it('writes the digits of phrases as those of numbers, but not those of places and markup', () => {
+  const file = {
+    Common: { Delay: 'متأخرة 15 دقيقة', Note: '{0} <br id="1"/>&#160;52', Months: ['1', 'مايو'] },
+  };
+  expect(withEasternDigits(file)).toEqual({
+    Common: { Delay: 'متأخرة ١٥ دقيقة', Note: '{0} <br id="1"/>&#160;٥٢', Months: ['١', 'مايو'] },
+  });
 });

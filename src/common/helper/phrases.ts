@@ -1,6 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import { moduleEntry } from '../modules';
-import type { ByLanguage } from '../records';
+import type { ByLanguage, LanguageFile } from '../records';
+import { toEasternArabic } from './numbers';
 
 type Phrases = Pick<GlobalVars, 'configData' | 'phrasesData' | 'generalSettings'>;
 
@@ -21,6 +22,16 @@ export function getPhrase(globals: Phrases, key: string, section = 'Common'): st
   if (typeof text === 'string') return text;
   return companyPhrase(globals, 'en-gb', section, key);
 }
+
+/** A language file whose texts have the digits of the numbers beside them; "{0}", markup and entities stay */
+export const withEasternDigits = (file: LanguageFile): LanguageFile =>
+  JSON.parse(JSON.stringify(file), (_, text: unknown) =>
+    typeof text === 'string'
+      ? text.replace(/\{\d+\}|&#?\w+;|<[^>]*>|\d+/g, (part) =>
+          /^\d/.test(part) ? toEasternArabic(part) : part,
+        )
+      : text,
+  ) as LanguageFile;
 
 /** The phrase that a configuration names by section and key, "Report/Loading"; undefined for any other text */
 export function getNamedPhrase(globals: Phrases, name: string | null | undefined): string | undefined {

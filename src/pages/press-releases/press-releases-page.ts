@@ -20,6 +20,7 @@ import {
 import { veltAttachment, veltPriceUp, veltSearch } from '../../widgets/icons/icons';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
+import { SearchLabels } from '../../widgets/search-labels';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
@@ -42,6 +43,7 @@ const detailPage: PageLoader = () =>
     IonToolbar,
     NgTemplateOutlet,
     PressReleasesDetailComponent,
+    SearchLabels,
     SplitView,
   ],
   providers: [PressReleasesService],

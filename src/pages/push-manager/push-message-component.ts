@@ -9,8 +9,6 @@ import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { modalCloser } from '../../providers/modal-closer';
 import { reportPlaces } from '../../services/report-files';
 import type { ReportTabConfig } from '../../services/reports-service';
-import { Icon } from '../../widgets/icons/icon';
-import { veltClose } from '../../widgets/icons/icons';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 
 /** Who opens the document when a download ends: the popup that came last */
@@ -22,24 +20,21 @@ const openers = new WeakMap<Download, PushMessageComponent>();
  */
 @Component({
   selector: 'app-push-message-popup',
-  imports: [DownloadBar, Icon],
+  imports: [DownloadBar],
   template: `
-    <button type="button" class="close" [attr.aria-label]="closeText" (click)="closeModal()">
-      <app-icon [svg]="veltClose" />
-    </button>
-    <div class="push-message" [class]="pushData().module">
-      @if (download(); as running) {
-        <app-download-bar [download]="running" [label]="displayName" />
-      } @else {
-        <div class="track"></div>
-      }
-    </div>
+    <h2 dir="auto">{{ displayName }}</h2>
+    @if (download(); as running) {
+      <app-download-bar [download]="running" [label]="displayName" />
+    }
+    <footer>
+      <button type="button" class="button soft" (click)="closeModal()">{{ closeText }}</button>
+    </footer>
   `,
-  styleUrl: './push-message-component.scss',
+  host: { class: 'download-sheet' },
 })
 export class PushMessageComponent extends DocumentHost {
   static readonly modalLook = (globals: GlobalVars) => ({
-    cssClass: 'see-through',
+    cssClass: 'sheet',
     label: getPhrase(globals, 'Loading', 'Report'),
   });
 
@@ -50,7 +45,6 @@ export class PushMessageComponent extends DocumentHost {
 
   readonly pushData = input.required<PushPayload>();
   protected readonly download = signal<Download | undefined>(undefined);
-  protected readonly veltClose = veltClose;
   protected readonly closeText = this.helper.getPhrase('Close');
 
   /** Not before: a modal that is not yet on its way can't be closed */

@@ -72,7 +72,7 @@ export class DocumentOpener implements LoadingPage {
     const filename = fileNameOf(document.name);
     const params = { download: this.documents.download(document), filename, showFooter };
     const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
-      cssClass: 'see-through',
+      cssClass: 'sheet',
       label: title,
     });
     return outcome?.data?.complete;

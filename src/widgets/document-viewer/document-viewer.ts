@@ -1,12 +1,8 @@
 import { Component, computed, inject, input, signal, type OnDestroy } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
@@ -17,13 +13,13 @@ import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
-import { veltBack, veltShare } from '../icons/icons';
+import { veltShare } from '../icons/icons';
 import { NoData } from '../no-data/no-data';
-import { OfflineNote } from '../page-header/offline-note';
+import { PageHeader } from '../page-header/page-header';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
 
-addIcons({ veltBack, veltShare });
+addIcons({ veltShare });
 
 export interface ViewerOutcome {
   /** The operation of the page that shares the document now that the viewer is gone */
@@ -33,18 +29,7 @@ export interface ViewerOutcome {
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    NoData,
-    OfflineNote,
-    PdfDocument,
-  ],
+  imports: [IonButton, IonContent, IonIcon, NoData, PageHeader, PdfDocument],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
@@ -86,6 +71,8 @@ export class DocumentViewer implements Closable, OnDestroy {
     void this.globals.topPopoverModal?.close();
     void this.dismiss(outcome);
   }
+
+  protected readonly leave = () => this.close();
 
   protected showShareMenu(tap: Event): void {
     void showShareList(this.globals, this.pages, this, tap);

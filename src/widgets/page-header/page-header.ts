@@ -44,6 +44,8 @@ export class PageHeader {
   readonly hasBar = input(true);
   /** Off on pages that are left by "Cancel" or "Done" */
   readonly hasBack = input(true);
+  /** What the way back does on a screen that is no page of a stack */
+  readonly back = input<() => void>();
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
   private readonly width = signal(0);
 

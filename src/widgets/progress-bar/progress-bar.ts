@@ -1,14 +1,9 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { Download } from '../../data/documents';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
-import { veltClose } from '../icons/icons';
 import { DownloadBar } from './download-bar';
-
-addIcons({ veltClose });
 
 /** How the modal ended. Unless it is `complete`, the user no longer waits for the document. */
 export interface ProgressOutcome {
@@ -16,12 +11,12 @@ export interface ProgressOutcome {
   status?: 'moveToBG' | 'abort';
 }
 
-/** The progress of a running download above the page; closes when the download ends */
+/** The progress of a running download in a sheet; closes when the download ends */
 @Component({
   selector: 'app-progress-tab',
-  imports: [DownloadBar, IonIcon],
+  imports: [DownloadBar],
   templateUrl: './progress-bar.html',
-  styleUrl: './progress-bar.scss',
+  host: { class: 'download-sheet' },
 })
 export class ProgressBar implements OnInit {
   private readonly globals = inject(GlobalVars);
@@ -29,7 +24,7 @@ export class ProgressBar implements OnInit {
 
   readonly download = input.required<Download>();
   readonly filename = input('');
-  /** Offers "Move to background" and "Cancel" in place of the close button */
+  /** Offers "Move to background" and "Cancel" in place of "Cancel" alone, which leaves the download to itself */
   readonly showFooter = input(false);
 
   protected readonly settings = this.globals.configData?.common ?? {};
