@@ -124,6 +124,7 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   expect(await app.requests('/a/0')).toHaveLength(1);
 
   await app.top.getByRole('button', { name: 'Delete' }).click();
+  await expect(app.top.getByRole('searchbox')).toHaveValue('');
   await app.page.keyboard.type('.');
   await app.page.keyboard.press('Enter');
   const cancel = app.top.getByRole('button', { name: /cancel/i });
