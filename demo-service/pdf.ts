@@ -6,6 +6,7 @@ export interface DocumentText {
   /** Above the title: who publishes, and when */
   header: string;
   title: string;
+  /** "# " begins the title of a chapter */
   paragraphs: string[];
   /** A JPEG across the top of the first page */
   picture?: Buffer;
@@ -71,7 +72,13 @@ function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[]
   };
   write(header, 'F1', 9, '0.36 0.42 0.44', 14);
   write(title, 'F2', 18, '0.04 0.24 0.29', 12);
-  for (const paragraph of paragraphs) write(paragraph, 'F1', 10.5, '0.09 0.15 0.16', 8);
+  for (const paragraph of paragraphs) {
+    if (paragraph.startsWith('# ')) {
+      // Never alone at the foot of a page
+      top -= top < PAGE.margin + 80 ? top : 10;
+      write(paragraph.slice(2), 'F2', 13, '0.04 0.24 0.29', 4);
+    } else write(paragraph, 'F1', 10.5, '0.09 0.15 0.16', 8);
+  }
   return [...pages, page];
 }
 

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { companies, figuresOf, type Language, type Period } from './company-news';
 import { pdf, type DocumentText } from './pdf';
+import { chapters } from './texts/chapters';
 import { COVERS, PERIODS, REPORTS, type Cover, type ReportKind } from './texts/reports';
 
 /** A document of the report library, made when it is first asked for */
@@ -51,6 +52,7 @@ function edition(
   const { tab, prefix = '', folder = library, covers, paragraphs } = kind;
   const time = [period && PERIODS[period][language], year].filter(Boolean);
   const words = period ? time : [kind.names[language], ...time];
+  const company = companies[library]?.names.en ?? '';
   const title = [kind.names.en, period && PERIODS[period].en, year].filter(Boolean).join(' ');
   return {
     library,
@@ -62,9 +64,15 @@ function edition(
     year,
     cover: covers[(year ?? 0) % covers.length]!,
     isOffered: !!kind.isOffered && isNewest(year, period),
-    header: `${companies[library]?.names.en ?? ''}  |  ${kind.names.en}`,
+    header: `${company}  |  ${kind.names.en}`,
     title,
-    paragraphs: [...(year ? [result(year, period ?? 'fy')] : []), ...paragraphs],
+    paragraphs: [
+      ...(year ? [result(year, period ?? 'fy')] : []),
+      ...paragraphs,
+      ...(year
+        ? chapters(company, figuresOf(year, period ?? 'fy'), figuresOf(year - 1, period ?? 'fy'))
+        : []),
+    ],
   };
 }
 
