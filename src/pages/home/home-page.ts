@@ -74,10 +74,6 @@ export class HomePage extends HomeBase {
     this.helper.shareMessage(channel, this.appName, this.helper.getAppUrl());
   }
 
-  protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
-  }
-
   private get appName(): string {
     return this.helper.getConfigData('common', 'appname', true);
   }

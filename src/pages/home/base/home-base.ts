@@ -108,6 +108,10 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.sideMenu.isEnabled = false;
   }
 
+  protected get companyName(): string {
+    return this.helper.getConfigData('common', 'companyname', true);
+  }
+
   getTickerData(isFirstLoad = false): void {
     void this.ticker.load(isFirstLoad);
   }

@@ -103,8 +103,4 @@ export class KestrowHomePage extends HomeBase {
     }));
     if (sheet) await this.navCtrl.openModal(sheet, { data: { modules } });
   }
-
-  protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
-  }
 }

@@ -67,8 +67,4 @@ export class ZUDUZHomePage extends HomeBase {
     const percent = this.helper.formatChange(changePercent, { digits, unit: '%', brackets: true });
     return `${this.helper.formatChange(Change, { digits })} ${percent}`;
   }
-
-  protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
-  }
 }
