@@ -8,5 +8,6 @@ run('prettier', ['--check', '.', '--log-level=warn']);
 run('tsc', ['-p', 'tsconfig.node.json', '--noEmit']);
 run('ng', ['test', '--watch=false']);
 run('node', ['tools/build.mjs'], { COMPANY: 'showcase' });
+run('node', ['--test', 'tools/phone-project.test.mjs']);
 installBrowser();
 run('playwright', ['test']);
