@@ -60,7 +60,11 @@ export class HomeTicker {
     await this.startUp.wordsReady;
     // A slow answer must neither undo a newer one nor bring back a currency that the user has left
     if (call <= this.shown || currency !== this.chosenCurrency) return;
-    if (Array.isArray(extras) && extras.length > 0) this.extraRows = priced(extras, '');
+    if (Array.isArray(extras) && extras.length > 0) {
+      this.extraRows = priced(extras, '');
+      // They stand by themselves when the company's own prices fail
+      this.redraw();
+    }
     this.show(answer, currency, call);
     // One refusal is told once
     if (Array.isArray(answer)) this.helper.announceMessage(extras);
@@ -151,7 +155,8 @@ export class HomeTicker {
       this.shown = call;
       this.redraw();
     }
-    this.hasNoData = this.rows.length === 0;
+    // Rows that belong to none of the company's instruments are no prices either
+    this.hasNoData = this.slides.length === 0;
   }
 }
 

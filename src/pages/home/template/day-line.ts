@@ -10,6 +10,7 @@ import type { TickerSlide } from '../base/ticker-slides';
 interface Line {
   previous: number;
   closes: number[];
+  InstrumentId: number;
   /** In which the amounts are */
   currencyCode: string;
 }
@@ -49,8 +50,8 @@ export class DayLine implements OnChanges {
   protected settings: ChartSettings = {};
 
   ngOnChanges(changes: { isActive?: unknown; answer?: unknown }): void {
-    // A line in the old currency says nothing about prices in the new one
-    if (this.line?.currencyCode !== this.slide().currencyCode) this.line = undefined;
+    // A line of another share, or in the old currency, says nothing about the prices beside it
+    if (this.line && !this.isShown(this.line)) this.line = undefined;
     this.draw();
     if (this.isActive() && (changes.isActive || changes.answer)) void this.load(this.slide());
   }
@@ -58,13 +59,18 @@ export class DayLine implements OnChanges {
   private async load({ InstrumentId, PrevClose: previous, currencyCode }: TickerSlide): Promise<void> {
     const call = ++this.asked;
     const answer = await this.service.getMiniChartData(InstrumentId);
-    if (call < this.drawn || currencyCode !== this.slide().currencyCode) return;
+    if (call < this.drawn || !this.isShown({ InstrumentId, currencyCode })) return;
     this.drawn = call;
     const closes = answer.map(knownNumber).filter(Number.isFinite);
     // Without an answer the line stays as it is, for as long as it is that of the same day
     if (closes.length === 0 && Object.is(this.line?.previous, previous)) return;
-    this.line = { closes, previous, currencyCode };
+    this.line = { closes, previous, InstrumentId, currencyCode };
     this.draw();
+  }
+
+  private isShown({ InstrumentId, currencyCode }: Pick<Line, 'InstrumentId' | 'currencyCode'>): boolean {
+    const slide = this.slide();
+    return InstrumentId === slide.InstrumentId && currencyCode === slide.currencyCode;
   }
 
   private draw(): void {
