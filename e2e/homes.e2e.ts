@@ -53,6 +53,13 @@ test('a renewed price finds its share, one that is left out stays, each with its
   await expect(first).toContainText('11.00 AED');
 });
 
+test('prices of other instruments than the company has leave the modules alone', async ({ app }) => {
+  await app.serviceShould({ path: 'ticker/ae-noorvane', text: rows([1, 11]) });
+  await app.open({ settings: home('SingleShareTemplate') });
+  await expect(app.top.getByRole('button', { name: 'Share Graph' })).toBeVisible();
+  await expect(app.top.locator('app-share-block')).toHaveCount(0);
+});
+
 test('the shop has another version: the home offers it once', async ({ app }) => {
   await app.open({ settings: { ...home('HomePageNew'), storeversion: '1.9.0' } });
   await expect(app.page.locator('page-update-popup, page-updatepopup').first()).toBeVisible();
