@@ -49,8 +49,5 @@ export class MultipleShareTemplate extends HomeBase {
 
   protected activeSlide = 0;
 
-  protected get look(): ShareLook {
-    const { decimalDigits: percentDigits } = this.globals.generalSettings;
-    return { percentDigits, plusFromZero: true, hasManyCharts: true };
-  }
+  protected readonly look: ShareLook = { percentDigits: 'chosen', plusFromZero: true, hasManyCharts: true };
 }

@@ -11,8 +11,8 @@ import { DayLine } from './day-line';
 export interface ShareLook {
   /** A share is called by its symbol and market, or by its name */
   hasSymbol?: boolean;
-  /** Decimals of the change in percent; those of the currency when missing */
-  percentDigits?: number;
+  /** Decimals of the change in percent: a number, or those of the user's settings; the currency's when missing */
+  percentDigits?: number | 'chosen';
   /** A "+" stands before 0 too */
   plusFromZero?: boolean;
   /** Of the price's time; the user's short date and 24 hours when missing */
@@ -49,8 +49,10 @@ export class ShareBlock {
   protected change({ Change, changePercent, decimalDigits }: TickerSlide): string {
     const { percentDigits = decimalDigits, plusFromZero } = this.look();
     const plus = plusFromZero ? 'from-zero' : true;
+    const digits = percentDigits === 'chosen' ? this.globals.generalSettings.decimalDigits : percentDigits;
     const amount = this.helper.formatChange(Change, { digits: decimalDigits, plus });
-    return `${amount} ${this.helper.formatChange(changePercent, { digits: percentDigits, plus, unit: '%', brackets: true })}`;
+    const percent = this.helper.formatChange(changePercent, { digits, plus, unit: '%', brackets: true });
+    return `${amount} ${percent}`;
   }
 
   protected time({ date }: TickerSlide): string {
