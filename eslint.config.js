@@ -70,6 +70,10 @@ const forbidden = (rules) => ({
   'no-restricted-imports': ['error', { patterns: [ionic, ...rules] }],
   'no-restricted-syntax': [
     'error',
+    {
+      selector: 'AssignmentExpression[left.property.name=/^on(?!line$)[a-z]+$/]',
+      message: 'Changes made there would not show: use `addEventListener`.',
+    },
     ...rules.map(({ regex, message }) => ({
       // A slash would end the selector's own expression
       selector: `ImportExpression[source.value=/${regex.replaceAll('/', '.')}/]`,

@@ -71,9 +71,10 @@ export class KeyValueStore {
   }
 
   private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {
-    if (!(await openDatabase())) return otherwise;
     try {
-      return await action();
+      // It goes out at once, and is given up only when the whole database hangs
+      const result = action();
+      return (await openDatabase()) ? await result : otherwise;
     } catch (error) {
       console.warn('Device storage:', error);
       return otherwise;

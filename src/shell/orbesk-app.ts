@@ -24,7 +24,7 @@ import { appPages, homeOf, showsPrices } from './page-table';
 import { SideMenuPanel } from './side-menu-panel';
 
 /** Milliseconds for which the home waits for its first prices */
-const PATIENCE = 50;
+const PATIENCE = 150;
 
 /**
  * The root component: reads the configuration, tells phone from tablet, follows the connection, and makes the

@@ -13,15 +13,15 @@ export class FrameBrowser {
     this.events = events;
     const frame = Object.assign(document.createElement('iframe'), { src: address, title });
     frame.style.cssText = 'flex: 1; border: 0; background: #fff';
-    frame.onload = () => {
+    frame.addEventListener('load', () => {
       if (this.window) this.window.style.visibility = 'visible';
       events.pageStarted(addressOf(frame));
       events.pageLoaded();
-    };
+    });
 
     const back = Object.assign(document.createElement('button'), { textContent: '✕', ariaLabel: 'Close' });
     back.style.cssText = 'width: 44px; height: 44px; background: none; color: #fff; font-size: 18px';
-    back.onclick = () => this.close();
+    back.addEventListener('click', () => this.close());
     const bar = document.createElement('header');
     bar.style.cssText = `display: flex; align-items: center; padding: 4px; background: ${color}; color: #fff`;
     bar.append(back, Object.assign(document.createElement('strong'), { textContent: title }));

@@ -4,6 +4,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShareButton } from '../../common/helper/sharing';
 import { currentLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
+import { painted } from '../../common/painted';
 import { isServiceMessage } from '../../common/records';
 import { Documents, fileNameOf, type DeviceDocument, type Download } from '../../data/documents';
 import { LatestLoad } from '../../data/latest-load';
@@ -129,7 +130,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
         this.shown({ FileName, ETag }, tab);
       this.checkReportStatus();
     }
-    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    await painted();
     if (!isCurrent()) return;
     this.groups = groups;
     await this.findStored(this.reports);

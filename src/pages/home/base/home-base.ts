@@ -3,6 +3,7 @@ import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
 import type { HomeOptions, HomeView, PushPayload } from '../../../common/live-references';
 import type { ModuleMenuEntry } from '../../../common/records';
+import { painted } from '../../../common/painted';
 import { SettingsWatch } from '../../../common/settings-watch';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
@@ -66,7 +67,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.device.screen.hideSplash();
     if (this.globals.isOnline) void this.helper.fetchPushMessages();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
-    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    await painted();
     this.buildMenus();
     this.hasPrices = true;
     // The markets' offsets stand beside the prices' times

@@ -4,6 +4,7 @@ import { isMarketOpen, lastClose } from '../../../common/helper/market';
 import { findMarket } from '../../../common/helper/trading';
 import { Helper } from '../../../helper/helper';
 import type { HomePrices } from '../../../common/live-references';
+import { painted } from '../../../common/painted';
 import type { InstrumentConfig, MarketConfig, ServiceMessage, TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
@@ -48,7 +49,7 @@ export class HomeTicker {
     if (known) this.show(known, currency, call);
     else await this.fetch(isFirstLoad, currency, call);
     this.ended = Math.max(this.ended, call);
-    if (isFirstLoad) void this.load();
+    if (isFirstLoad) void painted().then(() => this.load());
   }
 
   private async fetch(isFirstLoad: boolean, currency: string, call: number): Promise<void> {
