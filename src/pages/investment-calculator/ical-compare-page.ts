@@ -10,6 +10,7 @@ import { AuthService } from '../../providers/auth-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 import { ProfileService } from '../../providers/profile-service';
+import { FollowedInstruments } from '../../services/followed-instruments';
 import { ICalService, type ICalCompareRow } from '../../services/ical-service';
 import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar, veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
@@ -41,6 +42,7 @@ export class ICalComparePage implements LoadingPage {
   private readonly profile = inject(ProfileService);
   private readonly pages = inject(PageStack);
   private readonly service = inject(ICalService);
+  private readonly followed = inject(FollowedInstruments);
   private readonly latest = new LatestLoad();
   private readonly settings = new SettingsWatch(this.globals);
   protected readonly close: CloseModal = modalCloser();
@@ -86,28 +88,12 @@ export class ICalComparePage implements LoadingPage {
   private async load(list: ProfileInstrument[]): Promise<void> {
     const isCurrent = this.latest.start();
     this.list = list;
-    const own = this.globals.configData?.common?.instruments ?? [];
-    const ids = [...own.map(({ instrumentid }) => instrumentid), ...list.map(({ Id }) => Id)].join(',');
     const { pSDate, pEDate } = this.data();
     this.helper.showLoading(this);
-    const answer = await this.service.getCompareData(this.type(), ids, pSDate, pEDate);
+    const answer = await this.service.getCompareData(this.type(), this.followed.ids(list), pSDate, pEDate);
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     this.isLoaded = true;
-    if (Array.isArray(answer)) this.rows = answer.map((row) => this.named(row, list));
-  }
-
-  /** Tickers as the company has them, names as the user's list has them */
-  private named(row: ICalCompareRow, list: ProfileInstrument[]): ICalCompareRow {
-    const id = String(row.InstrumentId);
-    const own = this.globals.configData?.common?.instruments?.find(
-      ({ instrumentid }) => String(instrumentid) === id,
-    );
-    const listed = list.find(({ Id }) => String(Id) === id);
-    return {
-      ...row,
-      Ticker: own?.ticker ?? (row.Ticker ?? '').trim(),
-      Name: listed?.Name ?? (own ? this.helper.getConfigValueByLang(own.name) : row.Name),
-    };
+    if (Array.isArray(answer)) this.rows = this.followed.named(answer, list);
   }
 }
