@@ -31,6 +31,7 @@ const choices = [
   ['report', 'Quarterly Reports', 'Annual Reports', 'report/quarterly'],
   ['report', 'Printed Reports', 'Annual Reports', 'printed_'],
   ['calendar', 'Dividend', 'All', 'fincalendar/ae-noorvane/en-gb/2/'],
+  ['historicalprice', 'London', 'Abu Dhabi', '/40111'],
   ['dividend', 'London', 'Abu Dhabi', '/40111'],
   ['analystconsensus', '3 months', 'Latest', '/3%20months'],
   ['dynamicabout', 'Sustainability', 'About', 'sustainability_'],

@@ -124,7 +124,8 @@ export class GlobalVars {
 
   // Navigation
   currentModule = '';
-  hpSelectedDate?: Date;
+  /** The past day that was last looked at, for the page below: "2026-03-05" */
+  hpSelectedDate?: string;
   isAnnual = false;
 
   // The user

@@ -10,6 +10,8 @@ export const appPages: Record<string, PageLoader | undefined> = {
   shareinformation: () =>
     import('../pages/share-information/share-information-page').then((file) => file.ShareInformationPage),
   dividend: () => import('../pages/dividend/dividend-page').then((file) => file.DividendPage),
+  historicalprice: () =>
+    import('../pages/historical-price/historical-price-page').then((file) => file.HistoricalPricePage),
   investmentcalculator: () =>
     import('../pages/investment-calculator/investment-calculator-page').then(
       (file) => file.InvestmentCalculatorPage,

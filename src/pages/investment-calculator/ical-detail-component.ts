@@ -3,6 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currencyRate } from '../../common/helper/numbers';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { ownShare } from '../../common/own-shares';
 import { isServiceMessage, type ListType, type PageLoader } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
@@ -61,7 +62,7 @@ export class ICalDetailComponent implements LoadingPage {
     this.helper.dateText(day, this.globals.generalSettings.shortDateFormat);
 
   protected get instrumentName(): string {
-    const name = this.instrument(this.outcome!.instrumentid)?.name;
+    const name = ownShare(this.globals, this.outcome!.instrumentid)?.name;
     return name ? this.helper.getConfigValueByLang(name) : '';
   }
 
@@ -100,13 +101,10 @@ export class ICalDetailComponent implements LoadingPage {
     if (this.settings.changes().currency && wanted) void this.calculate(wanted);
   }
 
-  private instrument = (id: number) =>
-    this.globals.configData?.common?.instruments?.find(({ instrumentid }) => instrumentid === id);
-
   private async calculate(wanted: ICalInput): Promise<void> {
     const isCurrent = this.latest.start();
     const { instrumentid } = wanted;
-    const currency = this.helper.getShownCurrency(this.instrument(instrumentid));
+    const currency = this.helper.getShownCurrency(ownShare(this.globals, instrumentid));
     const rate = currencyRate(this.globals.configData?.common?.customcurrency, currency.code) || 1;
     const amount = rate === 1 ? wanted.amount : String(Number(wanted.amount) / rate);
 

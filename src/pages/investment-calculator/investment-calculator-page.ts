@@ -1,7 +1,9 @@
 import { Component, inject, viewChild, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
+import { daysAfter, yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
+import { ownShare, shareTypes } from '../../common/own-shares';
 import type { PageLoader, ShareTypeConfig } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
@@ -14,7 +16,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { ICalDetailComponent } from './ical-detail-component';
-import { daysAfter, sinceFirstTrade, usualPeriod, yesterday } from './investment-days';
+import { sinceFirstTrade, usualPeriod } from './investment-days';
 
 const resultPage: PageLoader = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
 
@@ -42,7 +44,7 @@ export class InvestmentCalculatorPage implements OnInit {
   private readonly pages = inject(PageStack);
   protected readonly icons = { veltAmount, veltShares };
 
-  protected readonly instruments = this.offered();
+  protected readonly instruments = shareTypes(this.globals);
   protected instrument = this.instruments[0];
   private firstTrades?: FirstTradeRecord[];
 
@@ -75,9 +77,7 @@ export class InvestmentCalculatorPage implements OnInit {
   }
 
   protected get currency(): string {
-    const { instruments } = this.globals.configData?.common ?? {};
-    const id = this.instrument?.instrumentid;
-    return this.helper.getShownCurrency(instruments?.find(({ instrumentid }) => instrumentid === id)).name;
+    return this.helper.getShownCurrency(ownShare(this.globals, this.instrument?.instrumentid)).name;
   }
 
   protected select(instrument: ShareTypeConfig): void {
@@ -106,11 +106,6 @@ export class InvestmentCalculatorPage implements OnInit {
     const input: ICalInput = { instrumentid, getByAmount, amount, noOfShares, dividends, ...days };
     if (this.globals.isIpad) this.input = input;
     else void this.pages.push(resultPage, { inputData: input });
-  }
-
-  private offered(): ShareTypeConfig[] {
-    const { sharetypes, instruments = [] } = this.globals.configData?.common ?? {};
-    return sharetypes?.length ? sharetypes : instruments;
   }
 
   private async loadFirstTrades(): Promise<void> {

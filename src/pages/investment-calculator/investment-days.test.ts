@@ -1,4 +1,5 @@
-import { daysAfter, sinceFirstTrade, usualPeriod, yesterday } from './investment-days';
+import { daysAfter, yesterday } from '../../common/days';
+import { sinceFirstTrade, usualPeriod } from './investment-days';
 
 it('begins with the year up to yesterday, over leap days too', () => {
   expect(usualPeriod(new Date(2026, 11, 23))).toEqual({ start: '2025-12-22', end: '2026-12-22' });

@@ -23,8 +23,13 @@ export interface ChartSeries {
   colorOf?: (point: ChartPoint) => string | undefined;
   /** Columns of several series piled up, the first on top */
   isStacked?: boolean;
-  /** Values written at the columns, upright where they are wider than these */
-  labels?: { color: string; position: 'top' | 'inside' };
+  /**
+   * Values written at the columns, turned where they are wider than these. `areLevel`: never turned; the page gives the
+   * chart the room that they need, see `widthOfLabels`.
+   */
+  labels?: { color: string; position: 'top' | 'inside'; areLevel?: boolean };
+  /** Pixels that a candle is wide */
+  candleWidth?: number;
 }
 
 export type ChartPoint = readonly [x: number, value: number | null, ...candle: number[]];
@@ -40,7 +45,9 @@ export interface ChartTouch {
 }
 
 export interface ChartBubble {
-  title: string;
+  title?: string;
+  /** Of its edge */
+  color?: string;
   rows: { id: string; name: string; color?: string; value: string }[];
 }
 

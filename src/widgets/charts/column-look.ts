@@ -13,9 +13,19 @@ export interface ColumnLook {
 }
 
 const FEW = 6;
+const FEW_GAP = '33%';
 const NARROW_GAP = 5;
 /** Width of a digit, in sizes of its font */
 const DIGIT = 0.58;
+/** "2026*" */
+const YEAR = 5;
+
+const longestOf = (texts: string[]): number => Math.max(0, ...texts.map(({ length }) => length));
+
+/** The room in rem that a chart needs for the values of its columns to stand side by side, in its smaller letters */
+export const widthOfLabels = ({ points, format }: Pick<ChartSeries, 'points' | 'format'>): number =>
+  points.length *
+  (Math.max(YEAR, longestOf(points.map(([, value]) => format(value ?? 0)))) * DIGIT * 0.6875 + 0.3);
 
 /** Few columns have room around them, many stand close together and have smaller texts */
 export function columnLook(
@@ -27,13 +37,17 @@ export function columnLook(
   if (!series.some(({ labels }) => labels)) return undefined;
   const isFew = xs.length <= FEW;
   const room = width / xs.length;
-  const size = isFew ? (fontSize * 13) / 11 : fontSize;
-  const longest = Math.max(
-    0,
-    ...series.flatMap(({ format }, at) => values[at]!.map((value) => (value ? format(value[0]!).length : 0))),
+  const longest = longestOf(
+    series.flatMap(({ format }, at) => values[at]!.flatMap((value) => (value ? format(value[0]!) : []))),
   );
+  if (series.some(({ labels }) => labels?.areLevel)) {
+    const larger = (fontSize * 12) / 11;
+    const size = Math.max(longest, YEAR) * DIGIT * larger + NARROW_GAP <= room ? larger : fontSize;
+    return { gap: FEW_GAP, fontSize: size, xSize: size, isTurned: false };
+  }
+  const size = isFew ? (fontSize * 13) / 11 : fontSize;
   return {
-    gap: isFew ? '33%' : NARROW_GAP,
+    gap: isFew ? FEW_GAP : NARROW_GAP,
     fontSize: size,
     xSize: isFew ? size : (fontSize * 10) / 11,
     isTurned: longest * DIGIT * size > (isFew ? (room * 2) / 3 : room - NARROW_GAP),

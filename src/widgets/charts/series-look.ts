@@ -35,7 +35,12 @@ export function pointLook(
 
 export function drawnAs(series: ChartSeries, text: Text, ground: string, look?: ColumnLook): object {
   const { kind, color, lineColor = color, lineWidth = 2, isBehind, isStacked, labels, format } = series;
-  if (kind === 'candles') return { type: 'candlestick', barMaxWidth: 28, itemStyle: itemStyle(color) };
+  if (kind === 'candles')
+    return {
+      type: 'candlestick',
+      barWidth: series.candleWidth,
+      itemStyle: { ...itemStyle(color), borderWidth: 2 },
+    };
   if (kind === 'columns')
     return {
       type: 'bar',

@@ -3,11 +3,12 @@ import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import { GlobalVars } from '../../common/global-vars';
+import { dayOf, partsOf } from '../../common/days';
 import { pickerNames } from '../../common/helper/dates';
 import { numberStyle, toEasternArabic } from '../../common/helper/numbers';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
-import { dayOf, dayWithin, partsOf, wheelDays, type DayBounds } from './wheel-days';
+import { dayWithin, wheelDays, type DayBounds } from './wheel-days';
 
 type Part = 'year' | 'month' | 'day';
 

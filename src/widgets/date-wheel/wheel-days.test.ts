@@ -1,4 +1,5 @@
-import { dayOf, dayWithin, wheelDays } from './wheel-days';
+import { dayOf } from '../../common/days';
+import { dayWithin, wheelDays } from './wheel-days';
 
 const bounds = { min: '2014-03-12', max: '2026-12-22' };
 

@@ -1,4 +1,5 @@
-/** Days are texts like "2026-03-05": they compare as they are, and no time zone moves them */
+import { dayOf, daysIn, partsOf } from '../../common/days';
+
 export interface DayBounds {
   min?: string;
   max: string;
@@ -16,15 +17,6 @@ export function dayWithin(day: string, { min = '', max }: DayBounds): string {
   const latest = day > max ? max : day;
   return latest < min ? min : latest;
 }
-
-/** The day that wheels point at; a month that is too short has its last day */
-export function dayOf(year: number, month: number, day: number): string {
-  const inMonth = Math.min(day, daysIn(year, month));
-  return [String(year).padStart(4, '0'), pad(month), pad(inMonth)].join('-');
-}
-
-export const partsOf = (day: string): [year: number, month: number, day: number] =>
-  day.split('-').map(Number) as [number, number, number];
 
 /** The years, the months of the year and the days of the month that may be chosen */
 export function wheelDays(day: string, bounds: DayBounds): WheelDays {
@@ -44,7 +36,5 @@ export function wheelDays(day: string, bounds: DayBounds): WheelDays {
   };
 }
 
-const pad = (value: number): string => String(value).padStart(2, '0');
-const daysIn = (year: number, month: number): number => new Date(year, month, 0).getDate();
 const range = (from: number, to: number): number[] =>
   Array.from({ length: to - from + 1 }, (_, index) => from + index);

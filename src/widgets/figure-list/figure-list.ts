@@ -9,6 +9,8 @@ export interface Figure {
   /** Set apart behind the label: "custom" for a currency that the user chose */
   mark?: string;
   value: string;
+  /** What the value is in: "US Dollar" */
+  unit?: string;
   /** The company's own text, which may hold markup */
   isMarkup?: boolean;
   /** Style classes of a rise or a fall, from `toneOf` */
@@ -38,6 +40,9 @@ export interface Figure {
               <app-markup [html]="figure.value" dir="auto" />
             } @else {
               <bdi>{{ figure.value }}</bdi>
+              @if (figure.unit) {
+                <small>{{ figure.unit }}</small>
+              }
             }
           </dd>
         </div>

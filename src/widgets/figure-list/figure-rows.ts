@@ -52,6 +52,12 @@ export class FigureRows {
     return this.number(key, knownNumber(value) * rate, { digits, ...options });
   }
 
+  /** An amount that names its currency */
+  price(key: string, value: unknown): Figure {
+    const figure = this.amount(key, value);
+    return { ...figure, unit: figure.value === MISSING ? undefined : this.currency?.name };
+  }
+
   /** "+1.50" for an amount that has risen, in the colour of a rise */
   change(key: string, value: unknown, options?: NumberOptions): Figure {
     return { ...this.amount(key, value, { plus: true, ...options }), tone: toneOf(value) };

@@ -1,0 +1,105 @@
+import { expect, test, type App } from './app';
+
+/** A Friday: the latest past day has two trading days before it, and none after it */
+const NOW = '2026-12-11T12:00:00+04:00';
+
+const dateField = (app: App) => app.top.getByRole('button', { name: 'Select Date' });
+const years = (app: App) => app.top.locator('app-chart').first().getByRole('img');
+
+/** Turns the wheels to a day of the month that they show */
+async function choose(app: App, day: string): Promise<void> {
+  await dateField(app).tap();
+  await app.page
+    .locator('ion-picker-column.day ion-picker-column-option')
+    .getByText(day, { exact: true })
+    .click();
+  await app.page.getByRole('button', { name: 'Done' }).tap();
+}
+
+test('a tab has its own days and columns, and those of the last quarter of an hour need no request', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('historicalprice');
+  await expect(dateField(app)).toContainText('10/12/2026');
+  await expect(app.top).toContainText('Data starting from: 01/01/2019');
+  await expect(years(app)).toHaveAccessibleName(/^United Arab Emirates Dirham: 2019 8.06 – 2026 12.\d\d/);
+  await app.expectAccessible();
+
+  const answers = await app.hold('historicalprice/annual/');
+  await app.top.getByRole('button', { name: 'London' }).tap();
+  await expect(years(app)).toHaveAccessibleName('No data available.');
+  await expect(dateField(app)).toContainText('30/06/2026');
+  await expect(app.top).toContainText('Data starting from: 03/02/2015');
+  await answers.release();
+  await expect(years(app)).toHaveAccessibleName(/^US Dollar: 2015/);
+  await app.top.getByRole('button', { name: 'Abu Dhabi' }).tap();
+  await expect(years(app)).toHaveAccessibleName(/^United Arab Emirates Dirham: 2019/);
+  expect(await app.requests('annual/')).toEqual([
+    'GET api/v1/historicalprice/annual/from/40110/20190101',
+    'GET api/v1/historicalprice/annual/to/40111/20260630',
+  ]);
+});
+
+test('a weekend shows the Friday before it, and the way back keeps the chosen day', async ({ app }) => {
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  const day = app.top.locator('app-hp-detail');
+  await expect(day).toContainText('10 December 2026');
+  await choose(app, '6');
+  await expect(day).toContainText('4 December 2026');
+  await expect(day).toContainText(/Close Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
+  await app.expectAccessible();
+  await app.goBack();
+  await expect(dateField(app)).toContainText('06/12/2026');
+});
+
+test('amounts follow the currency, also those that the company shows under another name', async ({ app }) => {
+  const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
+  await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });
+  await app.openModule('historicalprice');
+  await expect(years(app)).toHaveAccessibleName(/^fils: 2019 805.90/);
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  const day = app.top.locator('app-hp-detail');
+  await expect(day).toContainText(/Close Price\s*1,\d{3}\.\d\d\s*fils/);
+
+  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'OMR' } } });
+  await expect(day).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
+  await app.goBack();
+  await expect(years(app)).toHaveAccessibleName(/^Omani Rial: 2019 0.844/);
+});
+
+test('an iPad has the day beside the years, and opens releases there', async ({ app }) => {
+  await app.open({ device: 'ipad', now: NOW });
+  await app.openModule('historicalprice');
+  const day = app.top.locator('app-hp-detail');
+  await expect(day).toContainText('10 December 2026');
+  await day.getByRole('button', { name: 'Investment programme for 2027 approved' }).tap();
+  await expect(day.getByRole('heading', { name: 'Investment programme' })).toBeVisible();
+  await expect(day.getByText('Close Price')).toBeHidden();
+  await app.expectAccessible();
+  await day.getByRole('button', { name: 'Back' }).tap();
+  await expect(day.getByText('Close Price')).toBeVisible();
+
+  await choose(app, '3');
+  await expect(day).toContainText('3 December 2026');
+  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
+  await expect(years(app)).toHaveAccessibleName(/^US Dollar/);
+  await expect(day).toContainText(/Close Price\s*\d\.\d\d\s*US Dollar/);
+  await expect(dateField(app)).toContainText('03/12/2026');
+});
+
+test('without an answer both places say so, and ask again when they are seen again', async ({ app }) => {
+  await app.open({ device: 'ipad', language: 'ar-ae', now: NOW });
+  await app.serviceShould({ path: 'historicalprice/', status: 500 });
+  await app.openModule('historicalprice');
+  await expect(app.top.locator('app-no-data').first()).toContainText('تعذر الاتصال');
+  // In Western digits
+  await expect(app.top.locator('app-hp-detail')).toContainText(/10\u200f?\/12/);
+  await app.serviceShould();
+  await app.openPage('DisclaimerPage');
+  await app.goBack();
+  await expect(years(app)).toHaveAccessibleName(/2019/);
+  await expect(app.top.locator('app-hp-detail')).toContainText('١٠ ديسمبر');
+});

@@ -1,0 +1,51 @@
+import type { GlobalVars } from '../../common/global-vars';
+import { dateText } from '../../common/helper/dates';
+import { formatNumber, numberStyle, toEasternArabic } from '../../common/helper/numbers';
+import type { ShownCurrency } from '../../common/helper/shown-currency';
+import type { AnnualCloseRecord } from '../../services/historical-price-service';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { widthOfLabels } from '../../widgets/charts/column-look';
+import { shownAmount } from './shown-amount';
+
+export interface AnnualColumns {
+  series: ChartSeries[];
+  settings: ChartSettings;
+  /** In rem, for all values to be readable */
+  width: number;
+}
+
+/** The closing price of each year as a column with its value; the last one is that of the latest trading day */
+export function annualColumns(
+  closes: AnnualCloseRecord[],
+  currency: ShownCurrency,
+  globals: GlobalVars,
+): AnnualColumns {
+  const digits = (text: string) => (numberStyle(globals).easternArabic ? toEasternArabic(text) : text);
+  const series: ChartSeries = {
+    id: 'close',
+    name: currency.name,
+    kind: 'columns',
+    color: globals.configData?.historicalprice?.chartcolor ?? '#AEBBC4',
+    points: closes.map(({ Year, ClosePrice }) => [Year, shownAmount(globals, ClosePrice, currency)]),
+    format: (value) => formatNumber(value, numberStyle(globals), currency.decimalDigits),
+    labels: { color: '#17252a', position: 'top', areLevel: true },
+  };
+  const last = closes.at(-1)?.Year;
+  return {
+    series: closes.length > 0 ? [series] : [],
+    settings: {
+      groupWidth: 0,
+      labelsEveryPoint: true,
+      xLabel: (year) => digits(String(year)) + (year === last ? '*' : ''),
+      bubble: ({ x, values: [value] }) => ({
+        title: dateText(
+          globals,
+          closes.find(({ Year }) => Year === x)?.Date,
+          globals.generalSettings.shortDateFormat,
+        ),
+        rows: value ? [{ id: 'close', name: `${series.format(value[0]!)} ${currency.name}`, value: '' }] : [],
+      }),
+    },
+    width: widthOfLabels(series),
+  };
+}

@@ -1,0 +1,172 @@
+import { Component, DestroyRef, inject, viewChild, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { yesterday } from '../../common/days';
+import { GlobalVars } from '../../common/global-vars';
+import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { ownShare, shareTypes } from '../../common/own-shares';
+import type { PageLoader, PastInstrumentConfig } from '../../common/records';
+import { SettingsWatch } from '../../common/settings-watch';
+import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
+import { Helper } from '../../helper/helper';
+import { Connection } from '../../providers/connection';
+import { PageStack } from '../../providers/page-stack';
+import { FirstTradeService, firstTradeDay, type FirstTradeRecord } from '../../services/first-trade-service';
+import { HistoricalPriceService, type AnnualCloseRecord } from '../../services/historical-price-service';
+import { Chart } from '../../widgets/charts/chart';
+import { DateField } from '../../widgets/date-wheel/date-field';
+import { dayWithin } from '../../widgets/date-wheel/wheel-days';
+import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { SplitView } from '../../widgets/split-view/split-view';
+import { annualColumns, type AnnualColumns } from './annual-columns';
+import { HPDetailComponent } from './hp-detail-component';
+
+const dayPage: PageLoader = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
+
+type Tab = PastInstrumentConfig & Required<Pick<PastInstrumentConfig, 'index'>>;
+
+/**
+ * What an instrument cost at the end of each year, and the way to any past day. An iPad shows the day beside the years,
+ * other devices on a page of its own.
+ */
+@Component({
+  selector: 'page-historicalprice',
+  imports: [
+    Chart,
+    DateField,
+    HPDetailComponent,
+    IonContent,
+    NoData,
+    PageHeader,
+    ScrollTabComponent,
+    SplitView,
+  ],
+  providers: [FirstTradeService, HistoricalPriceService],
+  templateUrl: './historical-price-page.html',
+  styleUrl: './historical-price-page.scss',
+})
+export class HistoricalPricePage implements OnInit {
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly prices = inject(HistoricalPriceService);
+  private readonly firstTradeService = inject(FirstTradeService);
+  private readonly pages = inject(PageStack);
+  private readonly connection = inject(Connection);
+  private readonly settings = new SettingsWatch(this.globals);
+  private readonly latest = new LatestLoad();
+  private readonly detail = viewChild(HPDetailComponent);
+
+  protected readonly tabs = this.offered();
+  protected tab = this.tabs[0];
+  private firstTrades?: FirstTradeRecord[];
+  protected day = this.lastDay;
+
+  /** With what they are in; undefined while they are on their way */
+  private closes?: { rows: AnnualCloseRecord[]; currency: ShownCurrency };
+  protected columns?: AnnualColumns;
+  protected missing?: Missing;
+
+  constructor() {
+    // What waits for a connection waits no longer
+    inject(DestroyRef).onDestroy(() => this.latest.start());
+  }
+
+  ngOnInit(): void {
+    void this.loadFirstTrades();
+    void this.loadCloses();
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.globals.isIpad) {
+      this.day = this.globals.hpSelectedDate ?? this.lastDay;
+      this.globals.hpSelectedDate = undefined;
+      this.keepWithinTrades();
+    }
+    this.followSettings();
+  }
+
+  ionViewDidEnter(): void {
+    this.detail()?.comeBack();
+  }
+
+  /** They may have changed in a page or a modal above */
+  protected followSettings(): void {
+    const { currency, ...others } = this.settings.changes();
+    if (currency || this.missing) void this.loadCloses();
+    else if (Object.values(others).includes(true)) this.draw();
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
+
+  protected get currency(): ShownCurrency {
+    return this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
+  }
+
+  protected get firstDay(): string | undefined {
+    return this.tab && (this.tab.startdate ?? firstTradeDay(this.firstTrades, this.tab.instrumentid));
+  }
+
+  protected get lastDay(): string {
+    return this.tab?.enddate ?? yesterday();
+  }
+
+  protected get since(): string {
+    return this.helper.dateText(this.firstDay, this.globals.generalSettings.shortDateFormat) || '-';
+  }
+
+  protected select(tab: Tab): void {
+    if (tab === this.tab) return;
+    this.tab = tab;
+    this.day = this.lastDay;
+    this.keepWithinTrades();
+    void this.loadCloses();
+  }
+
+  protected showDay(): void {
+    if (!this.tab) return;
+    const { instrumentid: instrumentId } = this.tab;
+    void this.pages.push(dayPage, { instrumentId, day: this.day, firstDay: this.firstDay });
+  }
+
+  private offered(): Tab[] {
+    const { instruments } = this.globals.configData?.historicalprice ?? {};
+    const offered: PastInstrumentConfig[] = instruments?.length ? instruments : shareTypes(this.globals);
+    return offered.map((entry) => ({ ...entry, index: entry.index ?? entry.instrumentid }));
+  }
+
+  private keepWithinTrades(): void {
+    this.day = dayWithin(this.day, { min: this.firstDay, max: this.day });
+  }
+
+  private async loadFirstTrades(): Promise<void> {
+    const ids = this.tabs.map(({ instrumentid }) => instrumentid).join(',');
+    const answer = ids ? await this.firstTradeService.getFirstTradeData(ids) : null;
+    if (!Array.isArray(answer)) return;
+    this.firstTrades = answer;
+    this.keepWithinTrades();
+  }
+
+  /** The former columns go at once */
+  private async loadCloses(): Promise<void> {
+    const isCurrent = this.latest.start();
+    const { tab, currency } = this;
+    this.closes = this.columns = this.missing = undefined;
+    if (!tab) return;
+    await this.connection.ready();
+    if (!isCurrent()) return;
+    const [from, to] = [tab.startdate, tab.enddate].map((day) => this.helper.pathDate(day));
+    const answer = await this.prices.getClosePriceData(tab.instrumentid, { from, to }, tab.index);
+    if (!isCurrent()) return;
+    this.helper.announceMessage(answer);
+    const rows = Array.isArray(answer) ? answer : [];
+    this.closes = { rows, currency };
+    if (rows.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    this.draw();
+  }
+
+  private draw(): void {
+    if (this.closes) this.columns = annualColumns(this.closes.rows, this.closes.currency, this.globals);
+  }
+}

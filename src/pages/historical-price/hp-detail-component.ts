@@ -1,0 +1,193 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  effect,
+  inject,
+  input,
+  model,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { yesterday } from '../../common/days';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { ownShare } from '../../common/own-shares';
+import { SettingsWatch } from '../../common/settings-watch';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
+import { Connection } from '../../providers/connection';
+import { PageStack } from '../../providers/page-stack';
+import { HistoricalPriceService, type DayPriceRow } from '../../services/historical-price-service';
+import {
+  PressReleasesService,
+  releaseDate,
+  type PressReleaseItem,
+} from '../../services/press-releases-service';
+import { Chart } from '../../widgets/charts/chart';
+import { DateField } from '../../widgets/date-wheel/date-field';
+import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
+import { FigureRows } from '../../widgets/figure-list/figure-rows';
+import { Icon } from '../../widgets/icons/icon';
+import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widgets/icons/icons';
+import { NoData } from '../../widgets/no-data/no-data';
+import { dayCandles } from './day-candles';
+
+/** The answer for a day with all that it is shown with */
+interface Prices {
+  /** The trading days around the chosen one, oldest first */
+  rows: DayPriceRow[];
+  shown: DayPriceRow;
+  instrumentId: number;
+  currency: ShownCurrency;
+}
+
+/** What an instrument cost on a past day, how the days around it went, and what the company said then */
+@Component({
+  selector: 'app-hp-detail',
+  imports: [Chart, DateField, FigureList, Icon, NoData, PressReleasesDetailComponent],
+  providers: [HistoricalPriceService, PressReleasesService],
+  templateUrl: './hp-detail-component.html',
+  styleUrl: './hp-detail-component.scss',
+  host: { '[class.has-release]': 'isReleaseOpen' },
+})
+export class HPDetailComponent implements LoadingPage {
+  readonly instrumentId = input.required<number | undefined>();
+  readonly day = model.required<string>();
+  /** The earliest that can be chosen here, on devices that don't show the day beside another choice */
+  readonly firstDay = input<string>();
+  /** A modal above has closed, in which settings may have been changed */
+  readonly seenAgain = output();
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly service = inject(HistoricalPriceService);
+  private readonly releaseService = inject(PressReleasesService);
+  private readonly pages = inject(PageStack);
+  private readonly connection = inject(Connection);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly settings = new SettingsWatch(this.globals);
+  private readonly latest = new LatestLoad();
+  private readonly releaseDetail = viewChild(PressReleasesDetailComponent);
+  loading?: LoadingPage['loading'];
+  protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp };
+  protected readonly yesterday = yesterday;
+
+  private prices?: Prices;
+  protected figures: Figure[] = [];
+  protected candles?: ReturnType<typeof dayCandles>;
+  protected releases: PressReleaseItem[] = [];
+  /** The day that there was no answer for */
+  protected emptyDay?: string;
+  /** On an iPad a release takes the place of the day */
+  protected isReleaseOpen = false;
+
+  constructor() {
+    effect(() => {
+      const [id, day] = [this.instrumentId(), this.day()];
+      untracked(() => void this.load(id, day));
+    });
+    inject(DestroyRef).onDestroy(() => this.latest.start());
+  }
+
+  /** For the page around it, each time that it is entered: the watchlist's prices open again once they were open */
+  comeBack(): void {
+    this.followSettings();
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
+
+  protected get noData(): string {
+    // In Western digits, whatever the user's are
+    const day = this.helper.dateFormat(this.emptyDay, this.globals.generalSettings.shortDateFormat, false);
+    return this.phrase('MsgNoData')
+      .replace('{0}', day)
+      .replace(/ *<br *\/?>/g, '\n');
+  }
+
+  protected releaseDay = (release: PressReleaseItem): string =>
+    this.helper.dateFormat(releaseDate(release), this.globals.generalSettings.longDateFormat);
+
+  protected showRelease(release: PressReleaseItem): void {
+    if (!this.globals.isIpad) {
+      const page = this.helper.getPage('detail-pressreleases');
+      if (page) void this.pages.push(page, { prData: release });
+      return;
+    }
+    this.releaseDetail()?.getPrDetailData(release);
+    this.isReleaseOpen = true;
+    this.host.parentElement?.scrollTo(0, 0);
+  }
+
+  private followSettings(): void {
+    const { currency, language, separators, dates } = this.settings.changes();
+    if (currency) this.prices = undefined;
+    if (currency || language || separators || dates) this.show();
+    // Releases have a text in each language, and a day without an answer may have one by now
+    if (currency || language || this.emptyDay) void this.load(this.instrumentId(), this.day());
+  }
+
+  private async load(instrumentId: number | undefined, day: string): Promise<void> {
+    const isCurrent = this.latest.start();
+    // Figures of another instrument have no place under this one's name
+    if (this.prices?.instrumentId !== instrumentId) this.prices = undefined;
+    this.show();
+    if (instrumentId === undefined) return;
+    await this.connection.ready();
+    if (!isCurrent()) return;
+    this.helper.showLoading(this, this.globals.isIpad ? 'loading-right' : undefined);
+    const currency = this.helper.getShownCurrency(ownShare(this.globals, instrumentId));
+    const answer = await this.service.getHistoricalPriceData(instrumentId, this.helper.pathDate(day));
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+
+    const rows = Array.isArray(answer) ? answer : [];
+    // Without trade on that day, the last one before it
+    const shown = rows.filter(({ Date }) => Date.slice(0, 10) <= day).at(-1) ?? rows.at(-1);
+    this.emptyDay = shown ? undefined : day;
+    if (!shown) return void (this.isReleaseOpen = false);
+    this.prices = { rows, shown, instrumentId, currency };
+    this.releases = [];
+    this.show();
+    await this.loadReleases(rows, isCurrent);
+  }
+
+  private async loadReleases(rows: DayPriceRow[], isCurrent: () => boolean): Promise<void> {
+    const [from, to] = [rows[0], rows.at(-1)].map((row) => this.helper.pathDate(row?.Date));
+    const answer = await this.releaseService.getPressReleasesByDate(from!, to!);
+    if (!isCurrent()) return;
+    this.releases = Array.isArray(answer) ? answer : [];
+    this.isReleaseOpen = false;
+  }
+
+  private show(): void {
+    const { prices, globals } = this;
+    this.candles = prices && dayCandles(prices.rows, prices.shown, prices.currency, globals);
+    this.figures = prices ? this.figuresOf(prices) : [];
+  }
+
+  private figuresOf({ shown, instrumentId, currency }: Prices): Figure[] {
+    const rows = new FigureRows(this.globals, 'HistoricalPrice', currency);
+    const { longDateFormat } = this.globals.generalSettings;
+    return [
+      rows.text('Date', this.helper.dateText(shown.Date, longDateFormat)),
+      rows.text('Instrument', this.nameOf(instrumentId)),
+      rows.price('ClosePrice', shown.Close),
+      rows.price('Open', shown.Open),
+      rows.price('DayHigh', shown.High),
+      rows.price('DayLow', shown.Low),
+      rows.number('Volume', shown.Volume, { digits: 0 }),
+    ];
+  }
+
+  private nameOf(id: number): string {
+    const { common, historicalprice } = this.globals.configData ?? {};
+    const { instruments: own } = historicalprice ?? {};
+    const instruments = own?.length ? own : common?.instruments;
+    const name = instruments?.find(({ instrumentid }) => instrumentid === id)?.name;
+    return name ? this.helper.getConfigValueByLang(name) : '';
+  }
+}

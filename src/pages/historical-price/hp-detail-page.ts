@@ -1,0 +1,40 @@
+import { Component, inject, input, viewChild, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../helper/helper';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { HPDetailComponent } from './hp-detail-component';
+
+/** A past day on devices without room for it beside the years. The page below takes over the day last shown here. */
+@Component({
+  selector: 'page-hp-detail',
+  imports: [HPDetailComponent, IonContent, PageHeader],
+  template: `
+    <ion-header [pageTitle]="helper.getPhrase('HistoricalPrice')" />
+    <ion-content>
+      <app-hp-detail
+        [instrumentId]="instrumentId()"
+        [day]="day()"
+        [firstDay]="firstDay()"
+        (dayChange)="globals.hpSelectedDate = $event"
+      />
+    </ion-content>
+  `,
+})
+export class HPDetailPage implements OnInit {
+  readonly instrumentId = input.required<number>();
+  readonly day = input.required<string>();
+  readonly firstDay = input<string>();
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly detail = viewChild.required(HPDetailComponent);
+
+  ngOnInit(): void {
+    this.globals.hpSelectedDate = this.day();
+  }
+
+  ionViewDidEnter(): void {
+    this.detail().comeBack();
+  }
+}
