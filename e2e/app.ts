@@ -10,6 +10,7 @@ import { randomUUID } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
+import { tokenFor } from '../demo-service/families/accounts';
 import type { Switch } from '../demo-service/switches';
 import type { GlobalVars } from '../src/common/global-vars';
 import type { Helper } from '../src/helper/helper';
@@ -31,6 +32,11 @@ declare global {
   }
 }
 
+export interface Point {
+  x: number;
+  y: number;
+}
+
 export interface Start {
   /**
    * A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser.
@@ -41,6 +47,8 @@ export interface Start {
   phone?: Record<string, string>;
   /** The language that the user chose: "ar-ae" */
   language?: string;
+  /** The e-mail address of a user who is signed in since the last run, on a simulated phone */
+  user?: string;
   /** Folder below companies/ */
   company?: string;
   /** Laid over the company's settings, record by record; a list replaces a list */
@@ -82,7 +90,7 @@ export class App {
   private fetched = 0;
 
   async open(start: Start = {}): Promise<void> {
-    const { device, phone = {}, language, company, settings, defaults, stored = {}, now } = start;
+    const { device, phone = {}, language, user, company, settings, defaults, stored = {}, now } = start;
     await this.cookie('demo-session', this.session);
     const screen = /ipad|tablet/.test(device ?? '') ? 'tablet' : /iphone/.test(device ?? '') && 'phone';
     if (screen) await this.page.setViewportSize(screens[screen]);
@@ -102,15 +110,21 @@ export class App {
     const chosen = language && {
       generalsettings: { language: { isDefault: false, value: language, name: '' } },
     };
-    if (chosen || Object.keys(stored).length) await this.store({ ...chosen, ...stored });
+    const signedIn = user && {
+      user: JSON.stringify({ access_token: tokenFor(user), userName: user }),
+    };
+    const values = { ...chosen, ...signedIn, ...stored };
+    if (Object.keys(values).length) await this.store(values);
 
     const address = new URLSearchParams({
       appRoot: '',
       'ionic:animated': 'false',
       ...(device && { device }),
+      ...(user && { secure: 'no' }),
       ...phone,
     });
     await this.page.goto(`/?${address.toString()}`);
+    if (user) await this.page.waitForFunction(() => window.appRoot?.globals.user);
   }
 
   /** Calls a function inside the app, with its root component at hand: `app.run(({ globals }) => …)` */
@@ -157,6 +171,23 @@ export class App {
         (await nav.openModal(globals.root!.findPage(modal)!, values))?.data,
       [name, params] as const,
     );
+  }
+
+  /** Moves a finger across the screen */
+  async drag(from: Point, to: Point): Promise<void> {
+    const session = await this.context.newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const steps = 12;
+    const between = (start: number, end: number, step: number) => start + ((end - start) * step) / steps;
+    await touch('touchStart', from);
+    for (let step = 1; step <= steps; step++)
+      await touch('touchMove', { x: between(from.x, to.x, step), y: between(from.y, to.y, step) });
+    // What is let go while it moves goes on by itself, and takes the next tap for a hand that stops it
+    await this.page.waitForTimeout(100);
+    await touch('touchMove', to);
+    await touch('touchEnd');
+    await session.detach();
   }
 
   /** Goes back to the page below */

@@ -75,14 +75,7 @@ test('the side menu opens and closes by its button and by tapping the page', asy
 });
 
 /** A finger that moves level across the middle of the screen */
-async function swipe(app: App, from: number, to: number): Promise<void> {
-  const session = await app.page.context().newCDPSession(app.page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
-  await touch('touchStart', from);
-  for (let step = 1; step <= 5; step++) await touch('touchMove', from + ((to - from) * step) / 5);
-  await touch('touchEnd');
-}
+const swipe = (app: App, from: number, to: number) => app.drag({ x: from, y: 400 }, { x: to, y: 400 });
 
 for (const language of ['en-gb', 'ar-ae']) {
   test(`on iOS a finger pulls the side menu in from the edge and pushes it back: ${language}`, async ({
@@ -124,14 +117,9 @@ test('pulling the home down fetches fresh prices', async ({ app }) => {
   await app.open({ settings });
   await expect(app.top.locator('ion-refresher')).toBeAttached();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
-  const session = await app.page.context().newCDPSession(app.page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] });
   // The control takes a moment to listen
   await expect(async () => {
-    await touch('touchStart', 200);
-    for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
-    await touch('touchEnd');
+    await app.drag({ x: 200, y: 200 }, { x: 200, y: 500 });
     await expect.poll(() => app.requests(prices), { timeout: 1000 }).toHaveLength(3);
   }).toPass();
 });

@@ -172,7 +172,7 @@ test('decimals are parted as the user likes it, or as in the language and region
     ['Default', ',', '.'],
   ] as const) {
     await row(app, 'Decimal Separator').tap();
-    await app.top.getByText(choice).tap();
+    await app.top.getByRole('radio', { name: choice }).tap();
     await done(app).tap();
     await expect(row(app, 'Decimal Separator')).toContainText(choice);
     expect(await separator()).toMatchObject({ isDefault: choice === 'Default', decimal, thousand });
@@ -258,16 +258,8 @@ test('the quick menu follows the user’s own order at once and after a restart 
   // The last row of all moves to the first place of what is in sight
   const from = (await rows.nth(3).locator('ion-reorder').boundingBox())!;
   const to = (await rows.nth(0).boundingBox())!;
-  const touch = await page.context().newCDPSession(page);
-  const move = (type: string, y?: number) =>
-    touch.send('Input.dispatchTouchEvent', {
-      type: type as 'touchStart',
-      touchPoints: y === undefined ? [] : [{ x: from.x + from.width / 2, y }],
-    });
-  await move('touchStart', from.y + 20);
-  for (let step = 1; step <= 8; step++)
-    await move('touchMove', from.y + 20 + ((to.y - from.y - 10) * step) / 8);
-  await move('touchEnd');
+  const x = from.x + from.width / 2;
+  await app.drag({ x, y: from.y + 20 }, { x, y: to.y + 10 });
   const after = [before[3]!, ...before.slice(0, 3), ...before.slice(4)];
   await expect(rows).toHaveText(after);
   await app.expectAccessible();

@@ -16,6 +16,7 @@ import type { ActivePage } from '../../common/live-references';
 import type { PushInboxEntry } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PushManagerService } from '../../providers/push-manager-service';
+import { closeRow } from '../../widgets/close-row';
 import { Icon } from '../../widgets/icons/icon';
 import { veltRemove, veltTrash } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -149,12 +150,4 @@ export class PushManagerPage implements ActivePage, LoadingPage {
       { isRead: true, hide: true },
     );
   }
-}
-
-/** The rows below move up; for who wants no motion they are there at once */
-async function closeRow(row: HTMLElement): Promise<void> {
-  const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : 150;
-  row.style.overflow = 'hidden';
-  const closing = row.animate([{ height: `${row.offsetHeight}px` }, { height: 0 }], duration);
-  await closing.finished.catch(() => undefined);
 }

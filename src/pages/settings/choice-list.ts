@@ -38,7 +38,7 @@ export interface Choice {
       }
     </div>
   `,
-  styleUrls: ['./settings.scss', './choice-list.scss'],
+  styleUrls: ['../../widgets/setting-rows/settings.scss', './choice-list.scss'],
 })
 export class ChoiceList {
   readonly name = input.required<string>();

@@ -31,7 +31,7 @@ interface Picture {
   selector: 'choose-image',
   imports: [Icon, IonButton, IonContent, NoData, PageHeader, PictureTile],
   templateUrl: './choose-image-page.html',
-  styleUrls: ['./settings.scss', './pictures.scss'],
+  styleUrls: ['../../widgets/setting-rows/settings.scss', './pictures.scss'],
 })
 export class ChooseImagePage implements OnInit {
   private readonly globals = inject(GlobalVars);

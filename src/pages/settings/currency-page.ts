@@ -10,7 +10,7 @@ import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
   selector: 'page-setting-currency',
   imports: CHOICE_IMPORTS,
   templateUrl: './choice-page.html',
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class CurrencyPage extends ChoicePage implements LoadingPage {
   protected override readonly title = 'Currency';

@@ -8,7 +8,7 @@ import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
   selector: 'page-setting-decimalseparator',
   imports: CHOICE_IMPORTS,
   templateUrl: './choice-page.html',
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class DecimalSeparatorPage extends ChoicePage {
   protected override readonly title = 'DecimalSeparator';

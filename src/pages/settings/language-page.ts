@@ -12,7 +12,7 @@ import { offeredLanguages } from './offered-languages';
   selector: 'page-setting-language',
   imports: CHOICE_IMPORTS,
   templateUrl: './choice-page.html',
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class LanguagePage extends ChoicePage {
   protected override readonly title = 'Language';

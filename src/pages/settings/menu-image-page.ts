@@ -10,7 +10,7 @@ import { PageStack } from '../../providers/page-stack';
 import { MenuImageService } from '../../services/menu-image-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { PictureTile } from './picture-tile';
-import { SettingRows, type SettingRow } from './setting-rows';
+import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 
 const chooseImagePage: PageLoader = () => import('./choose-image-page').then((file) => file.ChooseImagePage);
 
@@ -30,7 +30,7 @@ const chooseImagePage: PageLoader = () => import('./choose-image-page').then((fi
       </div>
     </ion-content>
   `,
-  styleUrls: ['./settings.scss', './pictures.scss'],
+  styleUrls: ['../../widgets/setting-rows/settings.scss', './pictures.scss'],
 })
 export class MenuImagePage implements LoadingPage {
   private readonly globals = inject(GlobalVars);

@@ -6,14 +6,14 @@ import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { SwitchList, type Switch } from './switch-list';
+import { SwitchList, type Switch } from '../../widgets/setting-rows/switch-list';
 
 /** A switch for each module that sends messages */
 @Component({
   selector: 'page-setting-notifications',
   imports: [IonButton, IonContent, PageHeader, SwitchList],
   templateUrl: './notifications-page.html',
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class NotificationsPage {
   static readonly moduleKey = 'notification';

@@ -6,7 +6,7 @@ import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { QuickMenu } from '../../widgets/quick-menu/quick-menu';
-import { SettingRows, type SettingRow } from './setting-rows';
+import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 
 const sortMenuPage: PageLoader = () => import('./sort-menu-page').then((file) => file.SortMenuPage);
 
@@ -27,7 +27,7 @@ const sortMenuPage: PageLoader = () => import('./sort-menu-page').then((file) =>
       </div>
     </ion-content>
   `,
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class QuickMenuPage {
   protected readonly globals = inject(GlobalVars);

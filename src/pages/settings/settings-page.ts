@@ -20,7 +20,7 @@ import {
 } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
-import { SettingRows, type SettingRow } from './setting-rows';
+import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 import { SettingsFooter } from './settings-footer';
 
 const SUB_PAGES: Record<string, PageLoader | undefined> = {
@@ -46,7 +46,7 @@ interface Tab {
   selector: 'page-settings',
   imports: [IonContent, PageHeader, ScrollTabComponent, SettingRows, SettingsFooter],
   templateUrl: './settings-page.html',
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class SettingsPage {
   protected readonly globals = inject(GlobalVars);

@@ -17,7 +17,11 @@ import { ChoiceList } from './choice-list';
   selector: 'sort-menu',
   imports: [ChoiceList, Icon, IonContent, IonReorder, IonReorderGroup, PageHeader],
   templateUrl: './sort-menu-page.html',
-  styleUrls: ['./settings.scss', './sort-menu-page.scss'],
+  styleUrls: [
+    '../../widgets/setting-rows/settings.scss',
+    '../../widgets/setting-rows/sortable-rows.scss',
+    './sort-menu-page.scss',
+  ],
 })
 export class SortMenuPage {
   private readonly globals = inject(GlobalVars);

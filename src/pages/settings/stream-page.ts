@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Helper } from '../../helper/helper';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { SwitchList } from './switch-list';
+import { SwitchList } from '../../widgets/setting-rows/switch-list';
 
 /** Its switches start off each time and are bound to nothing */
 @Component({
@@ -17,7 +17,7 @@ import { SwitchList } from './switch-list';
       </div>
     </ion-content>
   `,
-  styleUrl: './settings.scss',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
 })
 export class StreamPage {
   protected readonly helper = inject(Helper);

@@ -47,15 +47,25 @@ export class PageHeader {
   /** What the way back does on a screen that is no page of a stack */
   readonly back = input<() => void>();
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
+  /** The page's own buttons, which may be words */
+  private readonly end = viewChild<IonButtons, ElementRef<HTMLElement>>('end', { read: ElementRef });
   private readonly width = signal(0);
+  private readonly endWidth = signal(0);
 
   /** A long title gets the room of the word "Back" first, then smaller letters */
   protected readonly fit = signal<'roomy' | 'tight' | 'small'>('roomy');
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const resizing = new ResizeObserver(() => this.width.set(host.clientWidth));
+    const resizing = new ResizeObserver(() => {
+      this.width.set(host.clientWidth);
+      this.endWidth.set(this.end()?.nativeElement.offsetWidth ?? 0);
+    });
     inject(NgZone).runOutsideAngular(() => resizing.observe(host));
+    afterRenderEffect(() => {
+      const end = this.end();
+      if (end) resizing.observe(end.nativeElement);
+    });
     inject(DestroyRef).onDestroy(() => resizing.disconnect());
 
     afterRenderEffect(() => {
@@ -63,7 +73,8 @@ export class PageHeader {
       const title = this.title()?.nativeElement;
       if (!title || !this.width()) return;
       const isCut = () => title.scrollWidth > title.clientWidth;
-      // Measured with the classes in place, before anything is painted
+      // Measured with room and classes in place, before anything is painted
+      host.style.setProperty('--end', `${this.endWidth()}px`);
       host.classList.remove('tight', 'small');
       if (!isCut()) return this.fit.set('roomy');
       if (this.hasBack()) host.classList.add('tight');

@@ -57,6 +57,11 @@ export class Slides {
     );
   }
 
+  /** A second tap, while the first one's slide is still on its way, asks for the one behind it */
+  next(): void {
+    this.slideTo(Math.min((this.goal ?? this.active()) + 1, this.count() - 1));
+  }
+
   slideTo(index: number, isAtOnce = false): void {
     this.goal = index === this.active() ? undefined : index;
     const track = this.track().nativeElement;

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { Icon } from '../../widgets/icons/icon';
-import { veltForward } from '../../widgets/icons/icons';
+import { Icon } from '../icons/icon';
+import { veltForward } from '../icons/icons';
 
 export interface SettingRow {
   icon?: string;

@@ -5,6 +5,7 @@ export interface Switch {
   key: string;
   label: string;
   isOn: boolean;
+  isDisabled?: boolean;
 }
 
 /** Rows with a switch each */
@@ -18,6 +19,7 @@ export interface Switch {
           <div>
             <ion-toggle
               [checked]="row.isOn"
+              [disabled]="!!row.isDisabled"
               (ionChange)="turn.emit({ key: row.key, isOn: $event.detail.checked })"
             >
               <span dir="auto">{{ row.label }}</span>
@@ -42,6 +44,12 @@ export interface Switch {
 
     ion-toggle {
       flex: 1;
+
+      /* As readable as other rows that are off */
+      &.toggle-disabled:is(.ios, .md) {
+        color: var(--color-muted);
+        opacity: 1;
+      }
 
       &::part(label) {
         white-space: normal;
