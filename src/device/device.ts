@@ -8,6 +8,7 @@ export abstract class Device {
   abstract readonly network: Network;
   abstract readonly app: AppControl;
   abstract readonly screen: ScreenControl;
+  abstract readonly keyboard: Keyboard;
   abstract readonly files: Files;
   abstract readonly links: Links;
   abstract readonly share: Sharing;
@@ -61,6 +62,15 @@ export interface ScreenControl {
   setStatusBar(color: string): void;
   /** The page begins at the screen's upper edge, and the status bar lies over it */
   overlayStatusBar(): void;
+}
+
+/** The keyboard on the screen */
+export interface Keyboard {
+  /** Calls back when it has come up and when it has gone; returns what ends it */
+  onChange(handler: (isOpen: boolean) => void): () => void;
+  /** Whether an open keyboard may scroll the whole page, header included. Only iPhones do. */
+  setScroll(isOn: boolean): void;
+  hide(): void;
 }
 
 /** Files of the application. Every path is relative to its data folder and never leaves it. */

@@ -4,6 +4,7 @@ import {
   type Certificates,
   type DeviceInfo,
   type Files,
+  type Keyboard,
   type Links,
   type Network,
   type PhoneCalendar,
@@ -63,6 +64,13 @@ export class BrowserDevice extends Device {
     hideSplash: nothing,
     setStatusBar: nothing,
     overlayStatusBar: nothing,
+  };
+
+  readonly keyboard: Keyboard = {
+    onChange: () => nothing,
+    setScroll: nothing,
+    // A phone's browser has one, which goes with the focus
+    hide: () => (document.activeElement as HTMLElement | null)?.blur(),
   };
 
   readonly files: Files = {

@@ -17,6 +17,7 @@ import {
   type Certificates,
   type DeviceInfo,
   type Files,
+  type Keyboard,
   type KeyValues,
   type Links,
   type Network,
@@ -32,6 +33,7 @@ import { mailAddress, plainText } from '../mail-address';
 import { InAppBrowser, openInAppBrowser } from './in-app-browser';
 import { phoneCalendar } from './phone-calendar';
 import { phoneFiles } from './phone-files';
+import { phoneKeyboard } from './phone-keyboard';
 
 /** The maker's own plugin of the native shell */
 const shell = registerPlugin<{
@@ -60,6 +62,7 @@ export class PhoneDevice extends Device {
 
   readonly info: DeviceInfo;
   readonly calendar: PhoneCalendar;
+  readonly keyboard: Keyboard;
 
   private constructor(
     facts: Facts,
@@ -81,6 +84,7 @@ export class PhoneDevice extends Device {
       localeName: () => Promise.resolve(Intl.DateTimeFormat().resolvedOptions().locale),
     };
     this.calendar = phoneCalendar(ios);
+    this.keyboard = phoneKeyboard(ios);
     void Connection.addListener('networkStatusChange', ({ connected }) => (this.online = connected));
   }
 

@@ -5,6 +5,7 @@ import {
   type Certificates,
   type DeviceInfo,
   type Files,
+  type Keyboard,
   type KeyValues,
   type Links,
   type Network,
@@ -59,7 +60,7 @@ export class SimulatedDevice extends Device {
 
   /**
    * Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push",
-   * "registered", "in-app page", "calendar access" ("given", "denied" or "failing")
+   * "registered", "in-app page", "keyboard" (true when it has come up), "calendar access" ("given", "denied" or "failing")
    */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
@@ -107,6 +108,12 @@ export class SimulatedDevice extends Device {
     hideSplash: () => this.note('hide splash'),
     setStatusBar: (color) => this.note('status bar', color),
     overlayStatusBar: () => this.note('status bar', 'over the page'),
+  };
+
+  readonly keyboard: Keyboard = {
+    onChange: (handler) => this.on('keyboard', handler),
+    setScroll: (isOn) => this.note('keyboard scrolls', isOn),
+    hide: () => this.note('hide keyboard'),
   };
 
   readonly files: Files = simulatedFiles((what, details) => this.note(what, details));
