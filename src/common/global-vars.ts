@@ -37,6 +37,8 @@ export class GlobalVars {
   androidStoreUrl = '';
   makerSiteUrl = '';
   makerSiteName = '';
+  /** How the addresses of its pages end */
+  makerSitePageSuffix = '';
   legalTermsUrl = '';
   /** Names its files with "http://" but serves them safely */
   newsFeedHost = '';

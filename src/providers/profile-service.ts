@@ -154,7 +154,8 @@ export class ProfileService {
   saveIntroductionStatus = (type: ListType): Promise<void> => this.store.set(`__introduction_${type}`, true);
 }
 
-const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Bearer ${access_token}` });
+/** The header of calls for a signed-in user */
+export const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Bearer ${access_token}` });
 
 const instruments = (list: ListedInstrument[] | null): ProfileInstrument[] =>
   Array.isArray(list)

@@ -38,6 +38,7 @@ export class WatchlistService {
   /** The company's own shares are never offered */
   async getSearchData(type: ListType, text: string, count: number): Promise<ProfileInstrument[]> {
     const found = await this.ask(`${type}/${encodeURIComponent(text)}/${count}`, isInstrument);
+    if (found.length === 0) return found;
     const own = this.globals.configData?.common?.instruments ?? [];
     return found.filter(({ Id }) => !own.some(({ instrumentid }) => String(instrumentid) === String(Id)));
   }

@@ -98,6 +98,10 @@ export const appPages: Record<string, PageLoader | undefined> = {
   UpdatePopupPage: () =>
     import('../pages/update-popup/update-popup-page').then((file) => file.UpdatePopupPage),
   WalkthroughPage: () => import('../pages/walkthrough/walkthrough-page').then((file) => file.WalkthroughPage),
+  WatchlistIndicesPage: () =>
+    import('../pages/watchlist/watchlist-indices-page').then((file) => file.WatchlistIndicesPage),
+  WatchlistWelcomePage: () =>
+    import('../pages/watchlist/welcome/watchlist-welcome-page').then((file) => file.WatchlistWelcomePage),
   WidgetSamplesPage: () =>
     import('../pages/widget-samples/widget-samples-page').then((file) => file.WidgetSamplesPage),
   WellcomePage: () => import('../pages/wellcome/wellcome-page').then((file) => file.WellcomePage),

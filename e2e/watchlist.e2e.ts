@@ -1,0 +1,300 @@
+import { expect, test, type App, type Start } from './app';
+
+/** Follows six shares and three indices */
+const layla = 'layla.haddad@mail.example';
+/** Follows nothing, and has both lists switched off */
+const noah = 'noah.lind@mail.example';
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true });
+const rows = (app: App) => app.top.locator('app-instrument b');
+const isOn = (app: App, title: string) => expect(app.top.locator('ion-title')).toHaveText(title);
+
+/** What was saved of a list, in the order in which it went out */
+function savesOf(app: App, path: string): string[] {
+  const saves: string[] = [];
+  app.page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith(`/v1/${path}`)) saves.push(request.postData()!);
+  });
+  return saves;
+}
+
+/** Opens the editor the way a user comes there */
+async function openEditor(app: App, start: Start = {}, module = 'watchlist'): Promise<void> {
+  await app.open({ user: layla, ...start });
+  await app.openPage('WatchlistIndicesPage', { module });
+  if (start.user === noah) await app.top.getByRole('switch').tap();
+  await app.top.locator('app-setting-rows button').last().tap();
+  await expect(app.top.locator('.add')).toBeVisible();
+}
+
+test('who isn’t signed in is introduced to each list once, and comes back to it from the sign-in', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openPage('WatchlistIndicesPage', { module: 'WatchList' });
+  const introduction = app.page.locator('wi-introduction-page');
+  await expect(introduction.getByText('Monitor your stocks of interest')).toBeInViewport();
+  expect(await app.stored('__introduction_watchlist')).toBe(true);
+  await app.expectAccessible();
+  for (let slide = 0; slide < 2; slide++) await introduction.getByRole('button', { name: 'next' }).tap();
+  await expect(introduction.getByText('Follow the symbol to see watchlist')).toBeInViewport();
+  await expect(introduction.getByRole('button', { name: 'Close' })).toBeVisible();
+  await introduction.getByRole('button', { name: 'Log In' }).tap();
+
+  await app.top.getByLabel('Email', { exact: true }).fill(layla);
+  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
+  await button(app, 'Sign In').tap();
+  await isOn(app, 'Watchlist');
+  await expect(app.top.getByRole('switch')).toBeChecked();
+  await expect(button(app, /Watchlist Stocks/)).toContainText('6');
+  await expect(app.top.getByText('Create an account')).toBeHidden();
+
+  await app.run(({ globals }) => void (globals.user = undefined));
+  await app.goBack();
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await expect(app.top.getByText('Create an account to configure watchlist')).toBeVisible();
+  await app.settled();
+  await expect(introduction).toHaveCount(0);
+  await app.expectAccessible();
+
+  await app.goBack();
+  await app.openPage('WatchlistIndicesPage', { module: 'indices' });
+  await expect(introduction.getByText('Compare performance with indices')).toBeInViewport();
+  await introduction.getByRole('button', { name: 'skip intro' }).tap();
+  await expect(introduction).toHaveCount(0);
+  await button(app, 'Account').tap();
+  await isOn(app, 'Account');
+});
+
+test('nothing can be changed before the lists are known, and a change that is lost says so', async ({
+  app,
+}) => {
+  await app.serviceShould({ path: 'profile/settings', status: 500 });
+  await app.open({ device: 'android', user: layla });
+  await app.openPage('WatchlistIndicesPage', { module: 'indices' });
+  const toggle = app.top.getByRole('switch', { name: 'Enable Indices' });
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
+  await expect(toggle).toBeDisabled();
+  await expect(button(app, /^Indices/)).toBeDisabled();
+  await app.expectAccessible();
+
+  await app.serviceShould();
+  const answer = await app.hold('profile/settings');
+  await app.goBack();
+  await app.openPage('WatchlistIndicesPage', { module: 'indices' });
+  await expect.poll(() => answer.waiting).toBe(1);
+  await expect(toggle).toBeDisabled();
+  await answer.release();
+  await expect(toggle).toBeChecked();
+  await expect(button(app, /^Indices/)).toContainText('3');
+
+  const saves = savesOf(app, 'profile/indicesstatus');
+  await toggle.tap();
+  await expect(button(app, /^Indices/)).toBeDisabled();
+  await expect.poll(() => saves).toEqual(['Enabled=false']);
+  await app.serviceShould({ path: 'indicesstatus', status: 500 });
+  await toggle.tap();
+  await expect(app.page.getByRole('alertdialog')).toContainText('Connection failed.');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(toggle).toBeChecked();
+});
+
+for (const language of ['en-gb', 'ar-ae']) {
+  test(`on an iPhone a swipe deletes at once, minus and moves wait for "Done" (${language})`, async ({
+    app,
+  }) => {
+    const saves = savesOf(app, 'watchlist');
+    await openEditor(app, { device: 'iphone', language });
+    await expect(rows(app)).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+    await app.expectAccessible();
+    const isArabic = language === 'ar-ae';
+    const row = (await app.top.locator('ion-item-sliding').nth(1).boundingBox())!;
+    const [start, end] = isArabic ? [100, 260] : [260, 100];
+    await app.drag({ x: start, y: row.y + 30 }, { x: end, y: row.y + 30 });
+    const options = app.top.locator('ion-item-option').nth(1);
+    await expect(options).toBeInViewport({ ratio: 1 });
+    expect((await options.boundingBox())!.x < 100).toBe(isArabic);
+    await options.tap();
+    await expect(rows(app)).toHaveText(['KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+    await expect.poll(() => saves.length).toBe(1);
+
+    const edit = app.top.locator('ion-header ion-button');
+    await edit.tap();
+    await app.expectAccessible();
+    const handle = async (index: number) => {
+      const box = (await app.top.locator('ion-reorder').nth(index).boundingBox())!;
+      return { x: box.x + 20, y: box.y + 20 };
+    };
+    await app.drag(await handle(4), await handle(0));
+    await expect(rows(app)).toHaveText(['MZHP', 'KVT', 'QMRA', 'TDWL', 'VNDR']);
+    await app.top.locator('.remove').nth(1).tap();
+    await expect(rows(app)).toHaveText(['MZHP', 'QMRA', 'TDWL', 'VNDR']);
+    expect(saves).toHaveLength(1);
+    await edit.tap();
+    await expect.poll(() => saves.length).toBe(2);
+    const ids = saves.map((body) => body.replace('InstrumentIds=', '').split(','));
+    expect(ids[1]).toEqual([ids[0]![4], ...ids[0]!.slice(1, 4)]);
+
+    // Nothing has changed, so nothing is sent
+    await edit.tap();
+    await edit.tap();
+    await app.settled();
+    expect(saves).toHaveLength(2);
+    await app.goBack();
+    await expect(app.top.locator('app-setting-rows .value')).toHaveText(isArabic ? '٤' : '4');
+  });
+}
+
+test('on Android ticked entries are counted in the title and deleted through the menu', async ({ app }) => {
+  const saves = savesOf(app, 'indices');
+  await openEditor(app, { device: 'android' }, 'indices');
+  await expect(app.top.locator('app-instrument')).toContainText([
+    'GU30 - Gulf Utilities 30',
+    'ADG - ',
+    /^\s*WUT\s*New York/,
+  ]);
+  await button(app, 'Edit').tap();
+  const menu = async (choice: string) => {
+    await button(app, 'Menu').tap();
+    await app.page.locator('app-options-menu').getByRole('button', { name: choice }).tap();
+  };
+  await app.top.getByRole('checkbox').nth(0).tap();
+  await app.top.getByRole('checkbox').nth(2).tap();
+  await isOn(app, '2');
+  await app.expectAccessible();
+  await menu('Delete');
+  await app.page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).tap();
+  await isOn(app, '2');
+  await menu('Delete');
+  await app.page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).tap();
+  await expect(rows(app)).toHaveText(['ADG']);
+  await isOn(app, 'Indices');
+  await expect.poll(() => saves.length).toBe(1);
+
+  await button(app, 'Edit').tap();
+  await menu('Done');
+  await button(app, 'Edit').tap();
+  await app.top.getByRole('checkbox').tap();
+  await menu('Delete');
+  await app.page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).tap();
+  await expect(rows(app)).toHaveCount(0);
+  await expect(app.top.locator('ion-header ion-button')).toHaveCount(0);
+  await expect.poll(() => saves.at(-1)).toBe('InstrumentIds=""');
+  await app.expectAccessible();
+  await app.top.getByRole('link', { name: 'disclaimer section' }).tap();
+  expect(await app.phoneCalls('system browser')).toEqual(['https://orbesk.example/disclaimer/en-gb.html']);
+});
+
+test('the search adds what was ticked, and tells shares of one ticker apart', async ({ app }) => {
+  const saves = savesOf(app, 'watchlist');
+  await openEditor(app, { device: 'iphone', user: noah });
+  await button(app, 'Add new stocks...').tap();
+  const field = app.top.getByRole('searchbox');
+  await expect(field).toBeFocused();
+  await app.expectAccessible();
+
+  await field.pressSequentially('vnd', { delay: 20 });
+  await expect(rows(app)).toHaveText(['VNDR', 'VNDR']);
+  expect(await app.requests('v1/watchlist/')).toEqual(['GET api/v1/watchlist/vnd/10']);
+  for (const index of [0, 1, 0]) await app.top.getByRole('checkbox').nth(index).tap();
+  await expect(app.top.getByText('Selected (1)')).toBeVisible();
+  await app.expectAccessible();
+  const chosen = await app.top.locator('app-instrument').nth(1).innerText();
+  await button(app, 'Done').tap();
+  await expect(app.top.locator('.add')).toBeVisible();
+  await expect(app.top.locator('app-instrument')).toHaveCount(1);
+  expect(await app.top.locator('app-instrument').innerText()).toBe(chosen);
+  await expect.poll(() => saves).toHaveLength(1);
+});
+
+test('only the answer for the latest text counts', async ({ app }) => {
+  await openEditor(app, { device: 'android' });
+  await button(app, 'Add new stocks...').tap();
+  const field = app.top.getByRole('searchbox');
+  const late = await app.hold('watchlist/wind/');
+  await field.fill('wind');
+  await expect.poll(() => late.waiting).toBe(1);
+  await field.fill('solar');
+  await expect(rows(app)).toHaveText(['RHNS']);
+  await late.release();
+  await expect(rows(app)).toHaveText(['RHNS']);
+
+  // Two letters end a search that waits for the finger to rest
+  await field.fill('sola');
+  await field.fill('so');
+  await expect(app.top.getByText('Search by stock ticker code')).toBeVisible();
+  await app.settled();
+  expect(await app.requests('watchlist/sola/')).toEqual([]);
+  await field.fill('solar');
+  await expect(rows(app)).toHaveText(['RHNS']);
+
+  await app.top.getByRole('checkbox').tap();
+  await isOn(app, '1');
+  await app.expectAccessible();
+  await field.fill('a/b?');
+  await expect(app.top.getByText('No results found')).toBeVisible();
+  expect(await app.requests('watchlist/a/b?/10')).toHaveLength(1);
+  await app.serviceShould({ path: 'watchlist/', status: 500 });
+  await field.fill('wind');
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
+});
+
+test('an open keyboard leaves the page where it is, and goes when the hits are scrolled', async ({ app }) => {
+  await openEditor(app, { device: 'iphone' });
+  await button(app, 'Add new stocks...').tap();
+  await expect(app.top.getByRole('searchbox')).toBeFocused();
+  await app.raise('keyboard', true);
+  await app.top.getByRole('searchbox').fill('wind');
+  await app.page.setViewportSize({ width: 390, height: 320 });
+  await expect(rows(app).first()).toBeVisible();
+  expect(await app.phoneCalls('hide keyboard')).toEqual([]);
+  await app.drag({ x: 200, y: 300 }, { x: 200, y: 180 });
+  await expect.poll(async () => (await app.phoneCalls('hide keyboard')).length).toBeGreaterThan(0);
+  await app.raise('keyboard', false);
+  expect(await app.phoneCalls('keyboard scrolls')).toEqual([false, true]);
+});
+
+/** As the walkthrough opens them */
+async function openSuggestions(app: App, user: string, module: string): Promise<void> {
+  await app.open({ device: 'android', user });
+  void app.openModal('WatchlistWelcomePage', { module });
+  await expect(app.page.getByRole('button', { name: 'Continue' })).toBeVisible();
+}
+
+test('the walkthrough suggests everything to who follows nothing', async ({ app }) => {
+  const [lists, switches] = [savesOf(app, 'watchlist'), savesOf(app, 'profile/watchliststatus')];
+  await openSuggestions(app, noah, 'WatchList');
+  const ticks = app.page.getByRole('checkbox');
+  await expect(ticks).toHaveCount(5);
+  for (const tick of await ticks.all()) await expect(tick).toBeChecked();
+  await app.expectAccessible();
+  await ticks.first().tap();
+  await app.page.getByRole('button', { name: 'Continue' }).tap();
+  await expect.poll(() => lists.map((body) => body.split(',').length)).toEqual([4]);
+  expect(switches).toEqual(['Enabled=true']);
+});
+
+test('suggestions are added to what the user follows, each once', async ({ app }) => {
+  const lists = savesOf(app, 'watchlist');
+  await openSuggestions(app, layla, 'WatchList');
+  const ticks = app.page.getByRole('checkbox');
+  await expect(ticks).toHaveCount(5);
+  for (const tick of await ticks.all()) await tick.tap();
+  await app.page.getByRole('button', { name: /other 6/ }).tap();
+  await expect(rows(app)).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await app.goBack();
+  await app.page.getByRole('button', { name: 'Continue' }).tap();
+  await expect.poll(() => lists.length).toBe(1);
+  const ids = lists[0]!.replace('InstrumentIds=', '').split(',');
+  expect([ids.length, new Set(ids).size]).toEqual([8, 8]);
+});
+
+test('without suggestions "Continue" leaves the list as it is', async ({ app }) => {
+  const lists = savesOf(app, 'indices');
+  await app.serviceShould({ path: 'Indices/default', status: 500 });
+  await openSuggestions(app, layla, 'Indices');
+  await app.page.getByRole('button', { name: 'Continue' }).tap();
+  await app.settled();
+  expect(lists).toEqual([]);
+  expect(await app.run(({ globals }) => globals.profileSettings.indices.length)).toBe(3);
+});

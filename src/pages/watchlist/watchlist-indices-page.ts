@@ -1,0 +1,86 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { PageLoader } from '../../common/records';
+import { AuthService } from '../../providers/auth-service';
+import { PageStack } from '../../providers/page-stack';
+import { ProfileService } from '../../providers/profile-service';
+import { iosVeltAccount } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
+import { SwitchList, type Switch } from '../../widgets/setting-rows/switch-list';
+import type { Introduced } from './introduction/wi-introduction-page';
+import { ListScreen } from './list-screen';
+
+const introduction: PageLoader = () =>
+  import('./introduction/wi-introduction-page').then((file) => file.WIIntroductionPage);
+const editor: PageLoader = () =>
+  import('./editor/stocks-list-component').then((file) => file.StocksListComponent);
+
+/** A list's switch and the way to its entries; for who isn't signed in, the way to an account */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
+  selector: 'watchlist-indices-page',
+  imports: [IonContent, PageHeader, SettingRows, SwitchList],
+  templateUrl: './watchlist-indices-page.html',
+  styleUrl: '../../widgets/setting-rows/settings.scss',
+})
+export class WatchlistIndicesPage extends ListScreen {
+  protected readonly auth = inject(AuthService);
+  protected readonly profile = inject(ProfileService);
+  private readonly pages = inject(PageStack);
+  protected hasFailed = false;
+
+  /** Before the lists have been read nobody knows what is on them, and nothing can be changed */
+  async ionViewWillEnter(): Promise<void> {
+    if (!this.auth.hasLoggedIn() || this.profile.hasLists) return;
+    this.hasFailed = false;
+    await this.profile.getSetingsProfileData();
+    this.hasFailed = true;
+  }
+
+  async ionViewDidEnter(): Promise<void> {
+    if (this.auth.hasLoggedIn() || (await this.profile.wasIntroduced(this.type()))) return;
+    void this.profile.saveIntroductionStatus(this.type());
+    const closed = await this.pages.openModal<Introduced>(
+      introduction,
+      { module: this.type() },
+      { label: this.listName },
+    );
+    const choice = closed?.data?.moduleName;
+    if (choice === 'signin') this.open('signin', { module: 'introduction' });
+    if (choice === 'signup') this.open('CreateAccountPage', { module: 'introduction' });
+  }
+
+  protected get account(): SettingRow {
+    return { icon: iosVeltAccount, label: this.text('Account'), open: () => this.open('AccountPage') };
+  }
+
+  protected get switch(): Switch {
+    return {
+      key: this.type(),
+      label: this.ownText('EnableWatchlist', 'EnableIndices'),
+      isOn: this.profile.isEnabled(this.type()),
+      isDisabled: !this.profile.hasLists,
+    };
+  }
+
+  protected get entries(): SettingRow {
+    const { hasLists } = this.profile;
+    const count = this.globals.profileSettings[this.type()].length;
+    return {
+      label: this.entriesName,
+      value: hasLists ? this.helper.formatNumber(count, 0) : undefined,
+      isDisabled: !hasLists || !this.profile.isEnabled(this.type()),
+      open: () => void this.pages.push(editor, { module: this.type() }),
+    };
+  }
+
+  protected enableStockChange(isOn: boolean): void {
+    this.profile.saveWatchlistSetting(this.type(), isOn);
+  }
+
+  private open(name: string, params?: Record<string, unknown>): void {
+    const page = this.globals.root?.findPage(name);
+    if (page) void this.pages.push(page, params);
+  }
+}

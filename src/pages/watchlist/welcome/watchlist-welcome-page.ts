@@ -1,0 +1,96 @@
+import { Component, inject, type OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import type { GlobalVars } from '../../../common/global-vars';
+import type { LoadingPage } from '../../../common/helper/dialogs';
+import { getPhrase } from '../../../common/helper/phrases';
+import type { PageLoader, ProfileInstrument } from '../../../common/records';
+import { modalCloser } from '../../../providers/modal-closer';
+import { PageStack } from '../../../providers/page-stack';
+import { ProfileService } from '../../../providers/profile-service';
+import { WelcomeWatchlistService, type WelcomeModule } from '../../../services/welcome-watchlist-service';
+import { InstrumentChoice } from '../instrument-choice';
+import { WelcomeScreen } from './welcome-screen';
+
+const followedPage: PageLoader = () =>
+  import('./selected-watchlist-indices-page').then((file) => file.SelectedWatchListIndicesPage);
+
+/** The walkthrough's last step: suggests what to follow, and shows the comparison with what was chosen */
+@Component({
+  selector: 'page-watchlist-introduce',
+  imports: [InstrumentChoice, IonContent, IonFooter],
+  templateUrl: './watchlist-welcome-page.html',
+  styleUrls: ['../../../widgets/setting-rows/settings.scss', './watchlist-welcome-page.scss'],
+})
+export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, LoadingPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    cssClass: 'full-screen',
+    label: getPhrase(globals, 'Watchlist'),
+    hasStack: true,
+  });
+
+  private readonly profile = inject(ProfileService);
+  private readonly service = inject(WelcomeWatchlistService);
+  private readonly pages = inject(PageStack);
+  private readonly close = modalCloser();
+  loading?: LoadingPage['loading'];
+
+  protected suggested: ProfileInstrument[] = [];
+  /** What the user follows already */
+  protected selectedData: ProfileInstrument[] = [];
+  protected readonly ticked = new Set<ProfileInstrument['Id']>();
+  private isLeaving = false;
+
+  protected walkthroughText = (key: string): string => this.helper.getPhrase(key, 'Walkthrough');
+
+  ngOnInit(): void {
+    void this.getWatchlistIndices();
+  }
+
+  private async getWatchlistIndices(): Promise<void> {
+    this.helper.showLoading(this);
+    const module = this.module() as WelcomeModule;
+    const answer = await this.service.getWatchlistIndices(module);
+    this.helper.hideLoading(this);
+    if (!answer || this.isLeaving) return;
+    this.suggested = answer[`Default${module}`] ?? [];
+    this.selectedData = answer[`Selected${module}`] ?? [];
+    // Who follows nothing yet finds everything ticked
+    if (this.selectedData.length === 0) for (const { Id } of this.suggested) this.ticked.add(Id);
+  }
+
+  protected get seeAllText(): string {
+    return this.walkthroughText('SelectedDataText').replace(
+      '<NumberofIndices>',
+      String(this.selectedData.length),
+    );
+  }
+
+  protected updateItem({ Id }: ProfileInstrument): void {
+    if (!this.ticked.delete(Id)) this.ticked.add(Id);
+  }
+
+  protected seeAll(): void {
+    void this.pages.push(followedPage, { module: this.module(), data: this.selectedData });
+  }
+
+  protected async submitConfig(): Promise<void> {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    this.save();
+    const compare = this.globals.root?.findPage('CompareTab');
+    const activeId = this.globals.configData?.common?.instruments?.[0]?.instrumentid;
+    if (compare) await this.pages.openModal(compare, { params: { type: this.type(), activeId } });
+    await this.close();
+  }
+
+  /** Without suggestions the user's list stays as it is: nobody knows what is on it */
+  private save(): void {
+    const type = this.type();
+    const chosen = this.suggested.filter(({ Id }) => this.ticked.has(Id));
+    const list = [...new Map([...this.selectedData, ...chosen].map((item) => [item.Id, item])).values()];
+    // An empty watchlist has nothing to compare with; the indices are switched on all the same
+    if (list.length > 0 || type === 'indices') this.profile.saveWatchlistSetting(type, true);
+    if (list.length > 0) this.profile.saveWatchlistData(type, list);
+  }
+}
