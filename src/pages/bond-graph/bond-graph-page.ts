@@ -16,18 +16,20 @@ import { PageHeader } from '../../widgets/page-header/page-header';
   template: `
     <ion-header [pageTitle]="helper.getPhrase('bondgraph')"></ion-header>
     <ion-content class="bondGraph-content">
-      <div class="card">
-        @for (bond of listBondGraph; track bond.instrumentid) {
-          <button type="button" (click)="viewInDetail(bond)">
-            <span class="intrument-name" dir="auto">{{ helper.getConfigValueByLang(bond.name) }}</span>
-            <ion-icon name="velt-forward" flip-rtl aria-hidden="true" />
-          </button>
-        }
+      <div class="column">
+        <div class="card">
+          @for (bond of listBondGraph; track bond.instrumentid) {
+            <button type="button" (click)="viewInDetail(bond)">
+              <span class="intrument-name" dir="auto">{{ helper.getConfigValueByLang(bond.name) }}</span>
+              <ion-icon name="velt-forward" flip-rtl aria-hidden="true" />
+            </button>
+          }
+        </div>
+        <p class="legend">
+          <span dir="auto">(C) - Convertible</span>
+          <span dir="auto">(S) - Sukuk</span>
+        </p>
       </div>
-      <p class="legend">
-        <span dir="auto">(C) - Convertible</span>
-        <span dir="auto">(S) - Sukuk</span>
-      </p>
     </ion-content>
   `,
   styleUrl: './bond-graph-page.scss',

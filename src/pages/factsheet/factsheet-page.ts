@@ -32,18 +32,12 @@ const MOST = 8;
   template: `
     <ion-header [pageTitle]="title" />
     <ion-content>
-      <div class="sections">
+      <div class="column">
         @for (section of sections; track $index) {
           <ng-container [ngComponentOutlet]="section" />
         }
       </div>
     </ion-content>
-  `,
-  styles: `
-    .sections {
-      max-width: 840px;
-      margin-inline: auto;
-    }
   `,
 })
 export class FactSheetPage {
