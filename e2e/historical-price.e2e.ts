@@ -90,6 +90,46 @@ test('an iPad has the day beside the years, and opens releases there', async ({ 
   await expect(dateField(app)).toContainText('03/12/2026');
 });
 
+test('the watchlist of that day opens after the sign-in, and again on the way back', async ({ app }) => {
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  const list = app.page.locator('page-hp-watchlist');
+  await expect(list).toBeHidden();
+  await app.run(({ globals }) => {
+    globals.user = { userName: 'ir@noorvane.example', access_token: 'demo-x' };
+    const entry = { Ticker: '', Market: '', Company: '' };
+    Object.assign(globals.profileSettings, {
+      enableWatchlist: true,
+      watchlist: [
+        { ...entry, Id: 3071, Name: 'My KVT' },
+        { ...entry, Id: 40111, Name: 'My GDR' },
+      ],
+    });
+  });
+  await app.openPage('DisclaimerPage');
+  // Over the list's page too
+  while (!(await app.top.locator('app-hp-detail').isVisible())) await app.goBack();
+  await expect(list.getByRole('button', { name: 'My KVT' })).toBeVisible();
+  await expect(list.getByRole('button', { name: 'My GDR' })).toHaveCount(2);
+  await expect(list).toContainText('10/12/2026');
+  expect(await app.requests('watchlist/historicalprice/')).toEqual([
+    'GET api/v1/watchlist/historicalprice/40110,40111,3071,40111/20261210',
+  ]);
+  await app.expectAccessible();
+
+  await list.getByText('settings').tap();
+  await expect(app.page.locator('ion-modal page-settings')).toBeVisible();
+  await app.run(({ globals }) => {
+    globals.generalSettings.currency = { isDefault: false, value: 'OMR' };
+  });
+  await app.goBack();
+  await expect(list).toContainText(/\d\.\d{3}\s*Omani Rial/);
+  await list.getByRole('button', { name: 'Close' }).tap();
+  await expect(app.top.locator('app-hp-detail')).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
+});
+
 test('without an answer both places say so, and ask again when they are seen again', async ({ app }) => {
   await app.open({ device: 'ipad', language: 'ar-ae', now: NOW });
   await app.serviceShould({ path: 'historicalprice/', status: 500 });

@@ -1,5 +1,5 @@
 // How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices,
-// and whether the first chart of a run takes longer than the next:
+// whether the first chart of a run takes longer than the next, and how fast past years and days are drawn:
 // node tools/chart-speed.mjs (of a built app; PORT, ROUNDS)
 /* global document, fetch, indexedDB, MutationObserver, requestAnimationFrame, window */
 import { existsSync } from 'node:fs';
@@ -54,11 +54,26 @@ async function moving({ page, session }, selector) {
   return ((await busy()) - before) / moves;
 }
 
-const answeredAt = (page) =>
+const answeredAt = (page, path = '/chartdata/') =>
   page.evaluate(
-    () =>
-      performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/chartdata/'))
-        .responseEnd,
+    (part) =>
+      performance.getEntriesByType('resource').findLast(({ name }) => name.includes(part)).responseEnd,
+    path,
+  );
+
+/** When the frame is painted that shows a chart in whose words `text` stands */
+const drawnAt = (page, text) =>
+  page.evaluate(
+    (words) =>
+      new Promise((resolve) => {
+        const look = () => {
+          if (document.querySelector(`app-chart [aria-label*="${words}"] canvas`))
+            requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+    text,
   );
 
 /** The application: from the last byte of an answer to the painted chart */
@@ -93,15 +108,20 @@ async function ours(slow) {
   return results;
 }
 
+/** A reader looks at the home before opening anything */
+async function homeEntry(page) {
+  const entry = page.getByRole('button', { name: 'Share Graph' }).first();
+  await entry.waitFor();
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(2000);
+  return entry;
+}
+
 /** The first two charts of a run, each on a page of its own and with nothing stored: from the answer to the paint */
 async function firstCharts(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false`);
   const { page } = tab;
-  const entry = page.getByRole('button', { name: 'Share Graph' }).first();
-  await entry.waitFor();
-  // A reader looks at the home before opening anything
-  await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(2000);
+  const entry = await homeEntry(page);
   await tab.throttle();
   // The page around the chart stands by the time of the answer
   await page.route('**/chartdata/**', (route) => setTimeout(() => void route.continue(), 2000));
@@ -118,18 +138,7 @@ async function firstCharts(slow) {
           };
         }),
     );
-    const drawn = page.evaluate(
-      () =>
-        new Promise((resolve) => {
-          const look = () => {
-            const isDrawn = document.querySelector('app-chart [aria-label^=Price] canvas');
-            // After the frame that shows it
-            if (isDrawn) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
-            else requestAnimationFrame(look);
-          };
-          look();
-        }),
-    );
+    const drawn = drawnAt(page, 'Price');
     await entry.click();
     times.push([what, (await drawn) - (await answeredAt(page))]);
     await page.locator('ion-back-button').last().click();
@@ -138,6 +147,35 @@ async function firstCharts(slow) {
   }
   await tab.context.close();
   return Object.fromEntries(times);
+}
+
+/** Historical prices: from the answer to the paint, and for a tab that was seen before from the tap */
+async function pastPrices(slow) {
+  const tab = await open(slow, `${address}?ionic:animated=false&appRoot`);
+  const { page } = tab;
+  await homeEntry(page);
+  await page.evaluate(() => window.appRoot.helper.goToModule({ moduleName: 'historicalprice' }));
+  await drawnAt(page, 'Dirham: 2019');
+  await tab.throttle();
+  const times = {};
+  const other = drawnAt(page, 'Dollar: 2015');
+  await page.getByRole('button', { name: 'London' }).click();
+  times['years of a share'] = (await other) - (await answeredAt(page, '/annual/'));
+
+  await page.evaluate(() =>
+    document.addEventListener('click', () => (window.tapped = performance.now()), true),
+  );
+  const again = drawnAt(page, 'Dirham: 2019');
+  await page.getByRole('button', { name: 'Abu Dhabi' }).click();
+  times['a tab seen before, from the tap'] = (await again) - (await page.evaluate(() => window.tapped));
+
+  // The page around the candles stands by the time of the answer
+  await page.route('**/historicalprice/**', (route) => setTimeout(() => void route.continue(), 2000));
+  const candles = drawnAt(page, '5 Day');
+  await page.getByRole('button', { name: 'Show Data' }).click();
+  times['candles of a day'] = (await candles) - (await answeredAt(page, '/historicalprice/'));
+  await tab.context.close();
+  return times;
 }
 
 /** The library with all its parts, given the same rows: drawn at once, its own bubble following the pointer */
@@ -184,12 +222,13 @@ try {
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   for (const slow of [1, 4]) {
-    const measured = { ours: [], plain: [], first: [] };
+    const measured = { ours: [], plain: [], first: [], past: [] };
     // In turns, so that other work on the machine hurts both
     for (let round = 0; round < Number(rounds); round++) {
       measured.ours.push(await ours(slow));
       measured.plain.push(await plain(slow));
       measured.first.push(await firstCharts(slow));
+      measured.past.push(await pastPrices(slow));
     }
     const line = (what, ...columns) => what.padEnd(36) + columns.map((text) => text.padStart(15)).join('');
     console.log(`\n${line(`Processor slowed ${slow} times`, 'share graph', 'library alone', 'limit')}`);
@@ -207,7 +246,13 @@ try {
     const columns = [first, next, next * FIRST_TO_NEXT].map((value) => `${value.toFixed(1)} ms`);
     console.log(`
 ${line('', 'first chart', 'next one', 'limit')}
-${line('from the answer', ...columns)}`);
+${line('from the answer', ...columns)}
+`);
+    for (const what of Object.keys(measured.past[0])) {
+      const time = median(measured.past.map((one) => one[what]));
+      isSlow ||= time > LIMITS.drawn[slow];
+      console.log(line(what, ...[time, LIMITS.drawn[slow]].map((value) => `${value.toFixed(1)} ms`)));
+    }
   }
 } finally {
   await browser.close();

@@ -15,10 +15,12 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare } from '../../common/own-shares';
+import type { PageLoader } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
+import { CompareFlow } from '../../providers/compare-flow';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
 import { HistoricalPriceService, type DayPriceRow } from '../../services/historical-price-service';
@@ -32,9 +34,11 @@ import { DateField } from '../../widgets/date-wheel/date-field';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
 import { Icon } from '../../widgets/icons/icon';
-import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widgets/icons/icons';
+import { veltAttachment, veltBack, veltForward, veltPriceUp, veltWatchlist } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
+
+const pricesPage: PageLoader = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 
 /** The answer for a day with all that it is shown with */
 interface Prices {
@@ -49,7 +53,7 @@ interface Prices {
 @Component({
   selector: 'app-hp-detail',
   imports: [Chart, DateField, FigureList, Icon, NoData, PressReleasesDetailComponent],
-  providers: [HistoricalPriceService, PressReleasesService],
+  providers: [CompareFlow, HistoricalPriceService, PressReleasesService],
   templateUrl: './hp-detail-component.html',
   styleUrl: './hp-detail-component.scss',
   host: { '[class.has-release]': 'isReleaseOpen' },
@@ -66,6 +70,7 @@ export class HPDetailComponent implements LoadingPage {
   protected readonly helper = inject(Helper);
   private readonly service = inject(HistoricalPriceService);
   private readonly releaseService = inject(PressReleasesService);
+  private readonly flow = inject(CompareFlow);
   private readonly pages = inject(PageStack);
   private readonly connection = inject(Connection);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -73,7 +78,7 @@ export class HPDetailComponent implements LoadingPage {
   private readonly latest = new LatestLoad();
   private readonly releaseDetail = viewChild(PressReleasesDetailComponent);
   loading?: LoadingPage['loading'];
-  protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp };
+  protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp, veltWatchlist };
   protected readonly yesterday = yesterday;
 
   private prices?: Prices;
@@ -96,6 +101,7 @@ export class HPDetailComponent implements LoadingPage {
   /** For the page around it, each time that it is entered: the watchlist's prices open again once they were open */
   comeBack(): void {
     this.followSettings();
+    this.flow.comeBack();
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
@@ -120,6 +126,17 @@ export class HPDetailComponent implements LoadingPage {
     this.releaseDetail()?.getPrDetailData(release);
     this.isReleaseOpen = true;
     this.host.parentElement?.scrollTo(0, 0);
+  }
+
+  protected showWatchlist(): void {
+    const day = this.day();
+    void this.flow.compare({ list: 'watchlist', returns: true, open: () => this.openWatchlist(day) });
+  }
+
+  private async openWatchlist(day: string): Promise<void> {
+    await this.pages.openModal(pricesPage, { day });
+    this.followSettings();
+    this.seenAgain.emit();
   }
 
   private followSettings(): void {

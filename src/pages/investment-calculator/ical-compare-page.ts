@@ -1,99 +1,63 @@
-import { Component, inject, input } from '@angular/core';
-import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import { Component, inject, input, viewChild } from '@angular/core';
+import type { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
-import type { ListType, ProfileInstrument } from '../../common/records';
-import { SettingsWatch } from '../../common/settings-watch';
-import { LatestLoad } from '../../data/latest-load';
+import type { ListType } from '../../common/records';
 import { Helper } from '../../helper/helper';
-import { AuthService } from '../../providers/auth-service';
-import { modalCloser, type CloseModal } from '../../providers/modal-closer';
-import { PageStack } from '../../providers/page-stack';
-import { ProfileService } from '../../providers/profile-service';
-import { FollowedInstruments } from '../../services/followed-instruments';
+import { FollowedTable, type Cells } from '../../panels/followed-table/followed-table';
 import { ICalService, type ICalCompareRow } from '../../services/ical-service';
-import { Icon } from '../../widgets/icons/icon';
-import { veltCalendar, veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
-import { Markup } from '../../widgets/markup/markup';
-import { NoData } from '../../widgets/no-data/no-data';
-import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
+import type { Period } from './investment-days';
 
 /** How the company's shares and the user's watchlist or indices have changed over the days of an investment */
 @Component({
   selector: 'page-ical-compare',
-  imports: [Icon, Markup, NoData, TooltipComponent],
+  imports: [FollowedTable],
   providers: [ICalService],
-  templateUrl: './ical-compare-page.html',
-  styleUrl: './ical-compare-page.scss',
+  template: `
+    <app-followed-table
+      name="icalcompare"
+      [type]="type()"
+      [days]="[
+        { key: 'From', day: period().start },
+        { key: 'To', day: period().end },
+      ]"
+      [titles]="[phrase('Change'), phrase('ChangePercent')]"
+      [ask]="ask"
+      [cells]="cells"
+    />
+  `,
 })
-export class ICalComparePage implements LoadingPage {
+export class ICalComparePage {
   static readonly modalLook = (globals: GlobalVars) => ({
     label: getPhrase(globals, 'Compare'),
     hasStack: true,
   });
 
   readonly type = input.required<ListType>();
-  /** Days as "20260305" */
-  readonly data = input.required<{ pSDate: string; pEDate: string }>();
+  readonly period = input.required<Period>();
 
-  private readonly globals = inject(GlobalVars);
-  protected readonly helper = inject(Helper);
-  private readonly auth = inject(AuthService);
-  private readonly profile = inject(ProfileService);
-  private readonly pages = inject(PageStack);
+  private readonly helper = inject(Helper);
   private readonly service = inject(ICalService);
-  private readonly followed = inject(FollowedInstruments);
-  private readonly latest = new LatestLoad();
-  private readonly settings = new SettingsWatch(this.globals);
-  protected readonly close: CloseModal = modalCloser();
-  loading?: LoadingPage['loading'];
-  protected readonly icons = { veltCalendar, veltClose, veltIndices, veltWatchlist };
+  private readonly table = viewChild(FollowedTable);
 
-  protected rows: ICalCompareRow[] = [];
-  protected isLoaded = false;
-  private list?: ProfileInstrument[];
-
-  /** Settings and lists may have changed in a page that was opened from here */
   ionViewWillEnter(): void {
-    if (!this.auth.hasLoggedIn() || !this.profile.isEnabled(this.type())) return void this.close();
-    const list = this.globals.profileSettings[this.type()];
-    const hasNewList = JSON.stringify(list) !== JSON.stringify(this.list);
-    if (this.settings.changes().currency || hasNewList || this.rows.length === 0) void this.load(list);
+    this.table()?.enter();
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
 
-  protected day = (day: string): string =>
-    this.helper.dateText(
-      day.replace(/(\d{4})(\d\d)(\d\d)/, '$1-$2-$3'),
-      this.globals.generalSettings.shortDateFormat,
-    );
+  protected ask = (ids: string) => {
+    const [from, to] = [this.period().start, this.period().end].map((day) => this.helper.pathDate(day));
+    return this.service.getCompareData(this.type(), ids, from!, to!);
+  };
 
-  protected change({ Change, Currency }: ICalCompareRow): string {
-    return this.helper.formatChange(Change, { digits: this.digits(Currency), plus: true });
-  }
-
-  protected percent({ ChangePro, Currency }: ICalCompareRow): string {
-    const digits = Math.max(2, this.digits(Currency));
-    return this.helper.formatChange(ChangePro, { digits, plus: true, unit: '%' });
-  }
-
-  protected openSettings(): void {
-    const page = this.helper.getPage('settings');
-    if (page) void this.pages.push(page);
-  }
-
-  private digits = (currency?: string | null): number => this.helper.getDecimalDigits(currency ?? '');
-
-  private async load(list: ProfileInstrument[]): Promise<void> {
-    const isCurrent = this.latest.start();
-    this.list = list;
-    const { pSDate, pEDate } = this.data();
-    this.helper.showLoading(this);
-    const answer = await this.service.getCompareData(this.type(), this.followed.ids(list), pSDate, pEDate);
-    if (!isCurrent()) return;
-    this.helper.hideLoading(this);
-    this.isLoaded = true;
-    if (Array.isArray(answer)) this.rows = this.followed.named(answer, list);
-  }
+  protected cells = ({ Change, ChangePro, Currency }: ICalCompareRow): Cells => {
+    const digits = this.helper.getDecimalDigits(Currency ?? '');
+    const unit = Currency ? this.helper.getCurrencyName(Currency) : '';
+    const change = { text: this.helper.formatChange(Change, { digits, plus: true }), unit };
+    const percent = {
+      text: this.helper.formatChange(ChangePro, { digits: Math.max(2, digits), plus: true, unit: '%' }),
+      tone: (ChangePro ?? 0) < 0 ? 'negative-bg' : 'possitive-bg',
+    };
+    return [Change === null ? undefined : change, ChangePro === null ? undefined : percent];
+  };
 }

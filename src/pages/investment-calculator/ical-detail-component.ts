@@ -14,6 +14,7 @@ import { ICalService, type ICalInput, type ICalResult } from '../../services/ica
 import { Icon } from '../../widgets/icons/icon';
 import { veltChangepercent, veltIndices, veltPricechange, veltWatchlist } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
+import type { Period } from './investment-days';
 
 const comparePage: PageLoader = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
 
@@ -78,11 +79,9 @@ export class ICalDetailComponent implements LoadingPage {
   }
 
   protected compare(type: ListType): void {
-    const data = {
-      pSDate: this.helper.pathDate(this.outcome!.StartDate),
-      pEDate: this.helper.pathDate(this.outcome!.EndDate),
-    };
-    void this.flow.compare({ list: type, returns: true, open: () => this.openComparison(type, data) });
+    const { StartDate: start, EndDate: end } = this.outcome!;
+    const open = () => this.openComparison({ type, period: { start, end } });
+    void this.flow.compare({ list: type, returns: true, open });
   }
 
   /** For the page around it, each time that it is entered: a comparison that was asked for opens */
@@ -91,8 +90,8 @@ export class ICalDetailComponent implements LoadingPage {
     this.flow.comeBack();
   }
 
-  private async openComparison(type: ListType, data: { pSDate: string; pEDate: string }): Promise<void> {
-    await this.pages.openModal(comparePage, { type, data });
+  private async openComparison(params: { type: ListType; period: Period }): Promise<void> {
+    await this.pages.openModal(comparePage, params);
     this.followSettings();
   }
 

@@ -10,6 +10,7 @@ import {
   inject,
   input,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import type { EChartsType } from 'echarts/core';
@@ -44,7 +45,10 @@ export class Chart {
   private readonly plot = viewChild.required<ElementRef<HTMLElement>>('plot');
   private readonly finger = viewChild.required<ElementRef<HTMLElement>>('finger');
   private readonly library = signal<typeof import('./echarts') | undefined>(undefined);
-  protected readonly size = signal({ width: 0, height: 0 });
+  protected readonly size = signal(
+    { width: 0, height: 0 },
+    { equal: (one, other) => one.width === other.width && one.height === other.height },
+  );
   private chart?: EChartsType;
   /** Where the first column stands, and how far the columns are apart, in pixels */
   private readonly place = signal({ first: 0, step: 1 });
@@ -80,11 +84,9 @@ export class Chart {
   protected noData = (): string => getPhrase(this.globals, 'MsgNoData');
 
   private start(signal: AbortSignal): void {
-    const [plot, finger] = [this.plot().nativeElement, this.finger().nativeElement];
-    const resizing = new ResizeObserver(() =>
-      this.size.set({ width: plot.clientWidth, height: plot.clientHeight }),
-    );
-    resizing.observe(plot);
+    const finger = this.finger().nativeElement;
+    const resizing = new ResizeObserver(() => this.measure());
+    resizing.observe(this.plot().nativeElement);
     signal.addEventListener('abort', () => resizing.disconnect());
 
     finger.addEventListener('pointerdown', (event) => this.read(event), { signal });
@@ -107,11 +109,19 @@ export class Chart {
 
   private release = (): void => this.touchedX.set(undefined);
 
+  private measure(): void {
+    const { clientWidth: width, clientHeight: height } = this.plot().nativeElement;
+    this.size.set({ width, height });
+  }
+
   private draw(): void {
-    const { width, height } = this.size();
     const library = this.library();
+    if (!library || this.isEmpty()) return this.chart?.clear();
+    // A page that gives more columns more room has done so by now; the observer would have them drawn twice
+    untracked(() => this.measure());
+    const { width, height } = this.size();
     // A page that is covered by another has no size
-    if (!library || !width || !height || (!this.chart && this.isEmpty())) return;
+    if (!width || !height) return;
     const [series, settings, columns] = [this.series(), this.settings(), this.columns()];
     const plot = this.plot().nativeElement;
     this.chart ??= library.init(plot);
@@ -127,6 +137,8 @@ export class Chart {
       fontSize: parseFloat(style.fontSize),
     };
     this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
+    // In this frame; by itself it would wait for the next
+    this.chart.getZr().flush();
 
     const [first = 0, second = first + 1] = [0, 1].map((at) =>
       this.chart!.convertToPixel({ xAxisIndex: 0 }, at),

@@ -1,0 +1,54 @@
+import { Component, inject, input, viewChild } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import { Helper } from '../../helper/helper';
+import { FollowedTable, type Cells } from '../../panels/followed-table/followed-table';
+import { HistoricalPriceService, type WatchlistPriceRow } from '../../services/historical-price-service';
+
+/** What the company's shares and the user's watchlist cost on a past day */
+@Component({
+  selector: 'page-hp-watchlist',
+  imports: [FollowedTable],
+  providers: [HistoricalPriceService],
+  template: `
+    <app-followed-table
+      name="hp-watchlist"
+      type="watchlist"
+      [days]="[{ key: 'Date', day: day() }]"
+      [titles]="[phrase('Close'), phrase('Volume')]"
+      [own]="instruments?.length ? instruments : undefined"
+      [ask]="ask"
+      [cells]="cells"
+    />
+  `,
+})
+export class HPWatchListPage {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    label: getPhrase(globals, 'Watchlist'),
+    hasStack: true,
+  });
+
+  /** "2026-03-05" */
+  readonly day = input.required<string>();
+
+  private readonly helper = inject(Helper);
+  private readonly service = inject(HistoricalPriceService);
+  private readonly table = viewChild(FollowedTable);
+  protected readonly instruments = inject(GlobalVars).configData?.historicalprice?.instruments;
+
+  ionViewWillEnter(): void {
+    this.table()?.enter();
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
+
+  protected ask = (ids: string) => this.service.getWatchListData(ids, this.helper.pathDate(this.day()));
+
+  protected cells = ({ Close, Volume, Currency }: WatchlistPriceRow): Cells => {
+    const price = this.helper.formatNumber(Close, this.helper.getDecimalDigits(Currency));
+    return [
+      Close === null ? undefined : { text: price, unit: this.helper.getCurrencyName(Currency) },
+      Volume === null ? undefined : { text: this.helper.formatNumber(Volume, 0) },
+    ];
+  };
+}

@@ -1,0 +1,106 @@
+import { Component, inject, input, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { InstrumentConfig, ListType, ProfileInstrument, ServiceMessage } from '../../common/records';
+import { SettingsWatch } from '../../common/settings-watch';
+import { LatestLoad } from '../../data/latest-load';
+import { Helper } from '../../helper/helper';
+import { AuthService } from '../../providers/auth-service';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { PageStack } from '../../providers/page-stack';
+import { ProfileService } from '../../providers/profile-service';
+import { FollowedInstruments } from '../../services/followed-instruments';
+import { Icon } from '../../widgets/icons/icon';
+import { veltCalendar, veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
+import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
+import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
+
+interface Row {
+  InstrumentId: number | string;
+  Ticker?: string | null;
+  Name?: string | null;
+}
+
+interface Cell {
+  text: string;
+  unit?: string;
+  /** Stands out in the colour of a rise or a fall */
+  tone?: string;
+}
+
+/** A row's two values; one that the service lacks is left out */
+export type Cells = readonly [Cell | undefined, Cell | undefined];
+
+/**
+ * A modal's whole content: what the company's shares and the user's watchlist or indices did on a day, or between two.
+ * It renews itself after settings that were opened from here; its page says when: `ionViewWillEnter() { table.enter() }`.
+ */
+@Component({
+  selector: 'app-followed-table',
+  imports: [Icon, Markup, NoData, TooltipComponent],
+  templateUrl: './followed-table.html',
+  styleUrl: './followed-table.scss',
+})
+export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
+  /** What the ids of its elements begin with */
+  readonly name = input.required<string>();
+  readonly type = input.required<ListType>();
+  /** One or two: "2026-03-05", each with the key of the phrase before it */
+  readonly days = input.required<readonly { key: string; day: string }[]>();
+  /** Of the columns beside the instruments */
+  readonly titles = input.required<readonly [string, string]>();
+  readonly ask = input.required<(ids: string) => Promise<T[] | ServiceMessage | null>>();
+  readonly cells = input.required<(row: T) => Cells>();
+  /** In place of the company's instruments */
+  readonly own = input<readonly Pick<InstrumentConfig, 'instrumentid'>[]>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly auth = inject(AuthService);
+  private readonly profile = inject(ProfileService);
+  private readonly pages = inject(PageStack);
+  private readonly followed = inject(FollowedInstruments);
+  private readonly latest = new LatestLoad();
+  private readonly settings = new SettingsWatch(this.globals);
+  protected readonly close: CloseModal = modalCloser();
+  loading?: LoadingPage['loading'];
+  protected readonly icons = { veltCalendar, veltClose, veltIndices, veltWatchlist };
+
+  protected rows: T[] = [];
+  protected isLoaded = false;
+  private list?: ProfileInstrument[];
+
+  ngOnInit(): void {
+    this.enter();
+  }
+
+  /** Settings and lists may have changed in a page that was opened from here */
+  enter(): void {
+    if (!this.auth.hasLoggedIn() || !this.profile.isEnabled(this.type())) return void this.close();
+    const list = this.globals.profileSettings[this.type()];
+    const isOutdated = this.settings.changes().currency || JSON.stringify(list) !== JSON.stringify(this.list);
+    if (isOutdated || (this.rows.length === 0 && !this.loading)) void this.load(list);
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
+
+  protected dayText = (day: string): string =>
+    this.helper.dateText(day, this.globals.generalSettings.shortDateFormat);
+
+  protected openSettings(): void {
+    const page = this.helper.getPage('settings');
+    if (page) void this.pages.push(page);
+  }
+
+  private async load(list: ProfileInstrument[]): Promise<void> {
+    const isCurrent = this.latest.start();
+    this.list = list;
+    this.helper.showLoading(this);
+    const answer = await this.ask()(this.followed.ids(list, this.own()));
+    if (!isCurrent()) return;
+    this.helper.hideLoading(this);
+    this.isLoaded = true;
+    if (Array.isArray(answer) && answer.length > 0) this.rows = this.followed.named(answer, list);
+  }
+}
