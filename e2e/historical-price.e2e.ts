@@ -90,32 +90,19 @@ test('an iPad has the day beside the years, and opens releases there', async ({ 
   await expect(dateField(app)).toContainText('03/12/2026');
 });
 
-test('the watchlist of that day opens after the sign-in, and again on the way back', async ({ app }) => {
-  await app.open({ device: 'android', now: NOW });
+test('the watchlist’s prices open once the list is switched on, and follow the settings', async ({ app }) => {
+  // Follows nothing yet
+  await app.open({ device: 'android', now: NOW, user: 'noah.lind@mail.example' });
   await app.openModule('historicalprice');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  await app.top.getByRole('switch').tap();
+  await app.goBack();
   const list = app.page.locator('page-hp-watchlist');
-  await expect(list).toBeHidden();
-  await app.run(({ globals }) => {
-    globals.user = { userName: 'ir@noorvane.example', access_token: 'demo-x' };
-    const entry = { Ticker: '', Market: '', Company: '' };
-    Object.assign(globals.profileSettings, {
-      enableWatchlist: true,
-      watchlist: [
-        { ...entry, Id: 3071, Name: 'My KVT' },
-        { ...entry, Id: 40111, Name: 'My GDR' },
-      ],
-    });
-  });
-  await app.openPage('DisclaimerPage');
-  // Over the list's page too
-  while (!(await app.top.locator('app-hp-detail').isVisible())) await app.goBack();
-  await expect(list.getByRole('button', { name: 'My KVT' })).toBeVisible();
-  await expect(list.getByRole('button', { name: 'My GDR' })).toHaveCount(2);
+  await expect(list.getByRole('button', { name: 'NRVG, Noorvane Energy GDR, London' })).toBeVisible();
   await expect(list).toContainText('10/12/2026');
   expect(await app.requests('watchlist/historicalprice/')).toEqual([
-    'GET api/v1/watchlist/historicalprice/40110,40111,3071,40111/20261210',
+    'GET api/v1/watchlist/historicalprice/40110,40111/20261210',
   ]);
   await app.expectAccessible();
 
