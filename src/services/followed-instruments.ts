@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { byLanguage } from '../common/helper/phrases';
+import { ownShare } from '../common/own-shares';
 import type { InstrumentConfig, ProfileInstrument } from '../common/records';
 
 interface InstrumentRow {
@@ -20,14 +21,11 @@ interface InstrumentRow {
 export class FollowedInstruments {
   private readonly globals = inject(GlobalVars);
 
-  private get own(): readonly InstrumentConfig[] {
-    return this.globals.configData?.common?.instruments ?? [];
-  }
-
   /** Joined by ","; an own share that is also on the list stands there twice */
   ids(
     list: readonly ProfileInstrument[],
-    own: readonly Pick<InstrumentConfig, 'instrumentid'>[] = this.own,
+    own: readonly Pick<InstrumentConfig, 'instrumentid'>[] = this.globals.configData?.common?.instruments ??
+      [],
   ): string {
     return [...own.map(({ instrumentid }) => instrumentid), ...list.map(({ Id }) => Id)].join(',');
   }
@@ -39,7 +37,7 @@ export class FollowedInstruments {
   ): (T & { Ticker: string })[] {
     return rows.map((row) => {
       const id = String(row.InstrumentId);
-      const own = this.own.find(({ instrumentid }) => String(instrumentid) === id);
+      const own = ownShare(this.globals, id);
       const listed = list.find(({ Id }) => String(Id) === id);
       return {
         ...row,

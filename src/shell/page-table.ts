@@ -72,6 +72,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/account/add-email-to-account-page').then((file) => file.AddEmailToAccountPage),
   ChangePasswordPage: () =>
     import('../pages/account/change-password-page').then((file) => file.ChangePasswordPage),
+  CompareTab: () => import('../pages/comparison/compare-tab').then((file) => file.CompareTab),
   ConfirmDownloadPage: () =>
     import('../pages/reports/confirm-download-page').then((file) => file.ConfirmDownloadPage),
   CreateAccountPage: () =>

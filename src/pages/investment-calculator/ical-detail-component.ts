@@ -11,8 +11,9 @@ import { Helper } from '../../helper/helper';
 import { CompareFlow } from '../../providers/compare-flow';
 import { PageStack } from '../../providers/page-stack';
 import { ICalService, type ICalInput, type ICalResult } from '../../services/ical-service';
+import { CompareCard } from '../../widgets/compare-card/compare-card';
 import { Icon } from '../../widgets/icons/icon';
-import { veltChangepercent, veltIndices, veltPricechange, veltWatchlist } from '../../widgets/icons/icons';
+import { veltChangepercent, veltPricechange } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import type { Period } from './investment-days';
 
@@ -30,7 +31,7 @@ interface Outcome extends ICalResult {
 /** What has become of an investment */
 @Component({
   selector: 'app-ical-detail',
-  imports: [Icon, NoData],
+  imports: [CompareCard, Icon, NoData],
   providers: [CompareFlow, ICalService],
   templateUrl: './ical-detail-component.html',
   styleUrl: './ical-detail-component.scss',
@@ -46,7 +47,7 @@ export class ICalDetailComponent implements LoadingPage {
   private readonly service = inject(ICalService);
   private readonly latest = new LatestLoad();
   loading?: LoadingPage['loading'];
-  protected readonly icons = { veltChangepercent, veltIndices, veltPricechange, veltWatchlist };
+  protected readonly icons = { veltChangepercent, veltPricechange };
 
   protected outcome?: Outcome;
   protected hasFailed = false;

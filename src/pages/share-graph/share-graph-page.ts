@@ -8,12 +8,15 @@ import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
 import { Helper } from '../../helper/helper';
-import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
+import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
+import { CompareFlow } from '../../providers/compare-flow';
+import { PageStack } from '../../providers/page-stack';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService } from '../../services/performance-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { CompareCard } from '../../widgets/compare-card/compare-card';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { Markup } from '../../widgets/markup/markup';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
@@ -35,6 +38,7 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
     PageHeader,
     BondHeader,
     Chart,
+    CompareCard,
     FigureList,
     IonContent,
     IonRefresher,
@@ -43,7 +47,7 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
     NgTemplateOutlet,
     ScrollTabComponent,
   ],
-  providers: [ChartService, PerformanceService, ShareGraphData],
+  providers: [ChartService, CompareFlow, PerformanceService, ShareGraphData],
   templateUrl: './share-graph-page.html',
   styleUrl: './share-graph-page.scss',
 })
@@ -53,6 +57,8 @@ export class ShareGraphPage implements OnInit {
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly data = inject(ShareGraphData);
+  private readonly flow = inject(CompareFlow);
+  private readonly pages = inject(PageStack);
   private readonly userSettings = new SettingsWatch(this.globals);
   private timer?: ReturnType<typeof setInterval>;
   private refresher?: HTMLIonRefresherElement;
@@ -114,6 +120,7 @@ export class ShareGraphPage implements OnInit {
   ionViewDidEnter(): void {
     clearInterval(this.timer);
     this.timer = setInterval(() => this.refresh(), this.globals.sharegraph.timeInterval);
+    this.flow.comeBack();
   }
 
   /** Not before: a swipe back may be given up half-way */
@@ -141,6 +148,13 @@ export class ShareGraphPage implements OnInit {
     if (this.refresher || !this.currentInstrument) return;
     this.refresher = refresher;
     this.selectedTab(this.currentInstrument);
+  }
+
+  /** The share on screen is the first line */
+  protected compare(type: ListType): void {
+    const page = this.globals.root?.findPage('CompareTab');
+    const params = { type, activeId: this.currentInstrument?.instrumentid };
+    if (page) void this.flow.compare({ list: type, open: () => this.pages.openModal(page, { params }) });
   }
 
   /** Every minute: history has no new prices, the last days have */

@@ -1,4 +1,5 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { InstrumentConfig, ListType, ProfileInstrument, ServiceMessage } from '../../common/records';
@@ -14,6 +15,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar, veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
+import { PageHeader } from '../../widgets/page-header/page-header';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 
 interface Row {
@@ -38,9 +40,10 @@ export type Cells = readonly [Cell | undefined, Cell | undefined];
  */
 @Component({
   selector: 'app-followed-table',
-  imports: [Icon, Markup, NoData, TooltipComponent],
+  imports: [Icon, IonButton, Markup, NoData, PageHeader, TooltipComponent],
   templateUrl: './followed-table.html',
   styleUrl: './followed-table.scss',
+  host: { class: 'on-dark' },
 })
 export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   /** What the ids of its elements begin with */

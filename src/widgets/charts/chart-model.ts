@@ -58,8 +58,8 @@ export interface ChartSettings {
   xLabelWidth?: number;
   /** A label for every point, not only where an hour, a day or a month begins */
   labelsEveryPoint?: boolean;
-  /** A label for every month, or every second one and so on where there is no room */
-  labelsEveryMonth?: boolean;
+  /** A label for every month, or for every so many; fewer where there is no room */
+  labelsEveryMonth?: boolean | number;
   /** Where the one label stands that is darker than the others */
   strongLabel?: number;
   /** Time runs from right to left. Points are handed over rising all the same. */

@@ -27,7 +27,7 @@ export function chartOption(
   const behind = series.find(({ isBehind }) => isBehind);
   const ends = rangeOf(series, columns, false);
   const [, most] = rangeOf(series, columns, true);
-  const labels = xLabels(settings, columns.xs, width);
+  const labels = xLabels(settings, columns.xs, width, text.fontSize);
   const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
   const gutterOf = (texts: string[]) =>
     Math.max(...texts.map(({ length }) => length)) * text.fontSize * 0.64 + 10;
@@ -51,7 +51,13 @@ export function chartOption(
     xAxis: {
       ...xAxis(settings, columns.xs, labels, { ...text, fontSize: look?.xSize ?? text.fontSize }, strong),
       boundaryGap: hasColumns,
-      splitLine: { show: !!settings.xLines, lineStyle: { color: lineColor } },
+      // The library would draw one at both edges too, where no label stands
+      splitLine: {
+        show: !!settings.xLines,
+        showMinLine: false,
+        showMaxLine: false,
+        lineStyle: { color: lineColor },
+      },
     },
     yAxis: [
       {
@@ -78,20 +84,33 @@ export function chartOption(
 const BARE = { axisLine: { show: false }, axisTick: { show: false } };
 
 /** The texts below the chart by the position of their column */
-function xLabels(settings: ChartSettings, xs: number[], width: number): Map<number, string> {
+function xLabels(
+  settings: ChartSettings,
+  xs: number[],
+  width: number,
+  fontSize: number,
+): Map<number, string> {
   const { xLabel, xLabelWidth = 64, labelsEveryPoint, labelsEveryMonth, weekStart } = settings;
   if (!xLabel) return new Map();
   const most = Math.floor(width / xLabelWidth);
   const positions = labelsEveryPoint
     ? xs.map((_, at) => at)
     : labelsEveryMonth
-      ? monthPositions(xs, most)
+      ? monthPositions(xs, most, Number(labelsEveryMonth))
       : labelPositions(xs, Math.min(most, 6), weekStart);
   const xAt = (index: number) => xs[positions[index] ?? -1];
   const labels = positions.map((at, index) => xLabel(xs[at]!, xAt(index - 1), xAt(index + 1)));
   // Morning and afternoon may begin on the same date
-  const isNews = (index: number) => !!labelsEveryPoint || labels[index] !== labels[index - 1];
-  return new Map(positions.flatMap((at, index) => (isNews(index) ? [[at, labels[index]!]] : [])));
+  const isNews = (index: number) => labels[index] !== labels[index - 1];
+  // The very first label begins at the edge; one close to it would be cut off there
+  const isCut = (at: number, label: string) =>
+    at > 0 && (at * width) / xs.length < (label.length * fontSize) / 4;
+  return new Map(
+    positions.flatMap((at, index) => {
+      const label = labels[index]!;
+      return labelsEveryPoint || (isNews(index) && !isCut(at, label)) ? [[at, label]] : [];
+    }),
+  );
 }
 
 /** Columns in a row rather than a scale of time: nights and weekends leave no gaps */

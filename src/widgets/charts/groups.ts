@@ -97,9 +97,9 @@ export function labelPositions(xs: readonly number[], most: number, weekStart = 
   return [];
 }
 
-/** Where months begin, or every second or third of them, `most` at most */
-export function monthPositions(xs: readonly number[], most: number): number[] {
+/** Where months begin, `apart` of them from one to the next or more, since there are `most` at most */
+export function monthPositions(xs: readonly number[], most: number, apart = 1): number[] {
   const all = unitStarts(xs, months(1), xs.length, monday) ?? [];
-  const step = Math.ceil(all.length / Math.max(most, 1));
+  const step = Math.max(apart, Math.ceil(all.length / Math.max(most, 1)));
   return all.filter((_, index) => index % step === 0);
 }

@@ -14,6 +14,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { defineCustomElement } from '@ionic/core/components/ion-header.js';
+import { Icon } from '../icons/icon';
 import { OfflineNote } from './offline-note';
 
 defineCustomElement();
@@ -30,7 +31,7 @@ defineCustomElement();
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- the framework's transitions look for its header
   selector: 'ion-header[pageTitle]',
-  imports: [IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
+  imports: [Icon, IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
   templateUrl: './page-header.html',
   styleUrl: './page-header.scss',
   host: {
@@ -40,6 +41,8 @@ defineCustomElement();
 })
 export class PageHeader {
   readonly pageTitle = input.required<string>();
+  /** Before the title: what kind of list it is, for example */
+  readonly icon = input<string>();
   /** Off while something else takes the place of title and buttons, a search field for example */
   readonly hasBar = input(true);
   /** Off on pages that are left by "Cancel" or "Done" */

@@ -1,0 +1,137 @@
+import { Component, inject, input, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { pathDate } from '../../common/helper/dates';
+import { ownShare } from '../../common/own-shares';
+import type { InstrumentConfig, ListType, ProfileInstrument } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { ChartService } from '../../services/chart-service';
+import { Chart } from '../../widgets/charts/chart';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
+import { ChosenLines, type ChosenLine, type Offered } from './chosen-lines';
+import { DAY, PERIODS, compareSeries, compareSettings } from './compare-chart';
+
+/** How the company's shares and others have changed since the beginning of a period, a line each */
+@Component({
+  selector: 'page-chart',
+  imports: [Chart, TooltipComponent],
+  providers: [ChartService],
+  templateUrl: './charts-page.html',
+  styleUrl: './charts-page.scss',
+})
+export class ChartsPage implements OnInit {
+  readonly type = input.required<ListType>();
+  /** The own share that is the first line; without it the first one */
+  readonly activeId = input<number | string>();
+  readonly list = input.required<readonly ProfileInstrument[]>();
+
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  private readonly service = inject(ChartService);
+
+  protected periods: typeof PERIODS = [];
+  protected currentPeriod = 3;
+  /** What can be chosen: a block of buttons each */
+  protected blocks: { title: string; offered: Offered[] }[] = [];
+  protected lines!: ChosenLines;
+  protected series: ChartSeries[] = [];
+  protected settings: ChartSettings = {};
+
+  protected get isLoading(): boolean {
+    return this.lines.all.some(({ request }) => request);
+  }
+
+  ngOnInit(): void {
+    const { common, sharegraph } = this.globals.configData ?? {};
+    const isWatchlist = this.type() === 'watchlist';
+    this.periods = PERIODS.filter(({ value }) => isWatchlist || value !== DAY);
+
+    const own = (common?.instruments ?? []).map((share) => this.own(share));
+    // An own share on the list is one line
+    const listed = this.list().map(
+      ({ Id, Ticker, Name }) =>
+        own.find(({ id }) => id === String(Id)) ?? {
+          id: String(Id),
+          ticker: Ticker,
+          name: Name ?? '',
+          isOwn: false,
+        },
+    );
+    this.blocks = [
+      { title: this.phrase('OwnShares'), offered: own },
+      { title: this.phrase(isWatchlist ? 'WatchlistShares' : 'Indices'), offered: listed },
+    ];
+    const active = ownShare(this.globals, this.activeId());
+    const first = own.filter(({ id }) => id === String(active?.instrumentid));
+    this.lines = new ChosenLines([...new Set([...first, ...own, ...listed])], sharegraph?.comparechartcolors);
+    void this.load(this.lines.all);
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'ShareGraph');
+
+  protected changePeriod(period: number): void {
+    if (period === this.currentPeriod) return;
+    this.currentPeriod = period;
+    for (const line of this.lines.all) line.points = [];
+    void this.load(this.lines.all);
+  }
+
+  protected choose(instrument: Offered): void {
+    const { base } = this.lines;
+    this.lines.toggle(instrument);
+    const added = this.lines.lineOf(instrument);
+    if (base !== this.lines.base) void this.load(this.lines.all);
+    else if (added && !added.request && added.points.length === 0) void this.load([added], this.day);
+    else this.draw();
+  }
+
+  private own({ instrumentid, ticker = '', name }: InstrumentConfig): Offered {
+    const fullName = this.helper.getConfigValueByLang(name);
+    return { id: String(instrumentid), ticker, name: fullName, isOwn: true };
+  }
+
+  /** The trading day that the chart of one day shows: the base line's */
+  private get day(): string | undefined {
+    return this.currentPeriod === DAY ? dayOf(this.lines.base) : undefined;
+  }
+
+  private async load(lines: readonly ChosenLine[], day?: string): Promise<void> {
+    const request = Symbol();
+    for (const line of lines) line.request = request;
+    this.draw();
+    const ids = lines.map(({ id }) => id).join(',');
+    const answer = await this.service.getCompareChartData(
+      this.type() === 'watchlist',
+      ids,
+      this.currentPeriod,
+      day,
+    );
+    // The others have been asked for again, for another period for example
+    for (const line of lines.filter((one) => one.request === request)) {
+      line.request = undefined;
+      line.points = (Array.isArray(answer) ? answer : answer?.[line.id]) ?? line.points;
+    }
+    this.draw();
+    if (!day) this.alignDays();
+  }
+
+  /** Markets that rest today, and lines that were chosen before the day was known, have sent another day */
+  private alignDays(): void {
+    const { day } = this;
+    const others = this.lines.all.filter(
+      (line) => line !== this.lines.base && (line.request ?? ![day, undefined].includes(dayOf(line))),
+    );
+    if (!day || others.length === 0) return;
+    for (const line of others) line.points = [];
+    void this.load(others, day);
+  }
+
+  private draw(): void {
+    this.series = compareSeries(this.lines.all, this.helper);
+    this.settings = compareSettings(this.series, this.currentPeriod, this.globals, this.helper);
+  }
+}
+
+/** As the service takes it: "20260305T000000" */
+const dayOf = (line?: ChosenLine): string | undefined =>
+  line?.points[0] && `${pathDate(line.points[0][0])}T000000`;

@@ -1,0 +1,54 @@
+import type { GlobalVars } from '../../common/global-vars';
+import type { Helper } from '../../helper/helper';
+import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
+import type { ChosenLine } from './chosen-lines';
+
+/** Periods by the chart service's count of months; 1 is a trading day */
+export const DAY = 1;
+export const PERIODS = [
+  { name: '1d', value: DAY },
+  { name: '3m', value: 3 },
+  { name: '6m', value: 6 },
+  { name: '1y', value: 12 },
+  { name: '3y', value: 36 },
+];
+const YEARS = 36;
+
+export const compareSeries = (lines: readonly ChosenLine[], helper: Helper): ChartSeries[] =>
+  lines.map(({ id, ticker, color, points }) => ({
+    id,
+    name: ticker,
+    kind: 'line',
+    color,
+    lineWidth: 1,
+    points,
+    format: (value) => `${helper.formatNumber(value, 2)} %`,
+  }));
+
+export function compareSettings(
+  series: readonly ChartSeries[],
+  period: number,
+  { generalSettings: { longDateFormat, monthDayFormat, timeFormat } }: GlobalVars,
+  helper: Helper,
+): ChartSettings {
+  const isDay = period === DAY;
+  const xMask = isDay ? timeFormat : period === YEARS ? 'yyyy' : monthDayFormat;
+  return {
+    // Averages of several days would not begin at 0 %
+    groupWidth: 0,
+    xLines: true,
+    xLabel: (x) => helper.dateFormat(x, xMask),
+    xLabelWidth: isDay || period === YEARS ? undefined : 100,
+    labelsEveryMonth: isDay || period === YEARS ? undefined : period / 3,
+    yLabels: 'all',
+    yFormat: (value) => `${helper.formatNumber(value, isDay ? 2 : 0)} %`,
+    yStep: isDay ? 0.01 : 1,
+    bubble: ({ x, values }) => ({
+      title: helper.dateFormat(x, isDay ? `${longDateFormat}, ${timeFormat}` : longDateFormat),
+      rows: series.flatMap(({ id, name, color, format }, at) => {
+        const value = values[at]?.[0];
+        return value === undefined ? [] : [{ id, name: `${name}:`, color, value: format(value) }];
+      }),
+    }),
+  };
+}

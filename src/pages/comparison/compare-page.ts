@@ -1,0 +1,28 @@
+import { Component } from '@angular/core';
+import type { CompareRow } from '../../services/watchlist-service';
+import { NoData } from '../../widgets/no-data/no-data';
+import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
+import { ComparedRows } from './compared-rows';
+
+/** Latest price and change of each instrument, in a box of the change's colour */
+@Component({
+  selector: 'page-compare',
+  imports: [NoData, TooltipComponent],
+  templateUrl: './compare-page.html',
+  styleUrl: './compare-page.scss',
+})
+export class ComparePage extends ComparedRows<CompareRow> {
+  protected ask = this.service.getCompareData;
+
+  protected look = ({ ChangePro }: CompareRow): string =>
+    ChangePro === null ? '' : ChangePro > 0 ? 'up' : ChangePro < 0 ? 'down' : 'up neutral';
+
+  protected price = ({ Price, Currency }: CompareRow): string =>
+    this.helper.formatChange(Price, { digits: this.helper.getDecimalDigits(Currency) });
+
+  /** A share in yen moves by parts of a percent too */
+  protected change({ ChangePro, Currency }: CompareRow): string {
+    const digits = Math.max(2, this.helper.getDecimalDigits(Currency));
+    return this.helper.formatChange(ChangePro, { digits, plus: true, unit: '%', brackets: true });
+  }
+}

@@ -1,0 +1,104 @@
+import { Component, ElementRef, inject, input, type OnInit } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { create } from 'ionicons/icons';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import type { ListType, ProfileInstrument } from '../../common/records';
+import { Helper } from '../../helper/helper';
+import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { PageStack } from '../../providers/page-stack';
+import { Icon } from '../../widgets/icons/icon';
+import { veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
+import { PageHeader } from '../../widgets/page-header/page-header';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { ChartsPage } from './charts-page';
+import { ComparePage } from './compare-page';
+import { PerformancePage } from './performance-page';
+
+type TabId = 'Charts' | 'Compare' | 'Performance';
+
+/** The tabs over one state of the list */
+interface Content {
+  list: readonly ProfileInstrument[];
+  current: TabId;
+  /** Each tab is made when it is first seen, and then kept */
+  seen: Set<TabId>;
+}
+
+/** The company's shares beside the user's watchlist or indices: as lines over time, in boxes and in a table */
+@Component({
+  // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
+  selector: 'compare-tab',
+  imports: [
+    ChartsPage,
+    ComparePage,
+    Icon,
+    IonButton,
+    IonIcon,
+    PageHeader,
+    PerformancePage,
+    ScrollTabComponent,
+  ],
+  templateUrl: './compare-tab.html',
+  styleUrl: './compare-tab.scss',
+  host: { class: 'on-dark' },
+})
+export class CompareTab implements OnInit {
+  static readonly modalLook = (globals: GlobalVars) => ({
+    label: getPhrase(globals, 'Compare'),
+    cssClass: 'full-screen',
+    hasStack: true,
+  });
+
+  readonly params = input.required<{ type: string; activeId?: number | string }>();
+
+  protected readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  private readonly pages = inject(PageStack);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly close: CloseModal = modalCloser();
+  protected readonly icons = { veltClose, veltIndices, veltWatchlist };
+  protected readonly tabs = (['Charts', 'Compare', 'Performance'] as const).map((id) => ({
+    id,
+    name: `ShareGraph/${id}`,
+  }));
+
+  protected type: ListType = 'indices';
+  protected content!: Content;
+  private isListOpen = false;
+
+  constructor() {
+    addIcons({ create });
+  }
+
+  ngOnInit(): void {
+    if (this.params().type === 'watchlist') this.type = 'watchlist';
+    this.pages.changeModule(this.host, this.type);
+    this.begin();
+  }
+
+  /** After the list's own page everything begins anew, with the list as it is now */
+  ionViewWillEnter(): void {
+    if (this.isListOpen) this.begin();
+    this.isListOpen = false;
+  }
+
+  protected open(tab: TabId): void {
+    this.content.current = tab;
+    this.content.seen.add(tab);
+  }
+
+  protected openList(): void {
+    const page = this.globals.root?.findPage('WatchlistIndicesPage');
+    if (!page) return;
+    this.isListOpen = true;
+    void this.pages.push(page, { module: this.type });
+  }
+
+  private begin(): void {
+    const list = this.globals.profileSettings[this.type];
+    this.content = { list, current: 'Charts', seen: new Set(['Charts']) };
+  }
+}

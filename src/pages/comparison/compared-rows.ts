@@ -1,0 +1,51 @@
+import { Directive, inject, input, type OnDestroy, type OnInit } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
+import type { ListType, ProfileInstrument } from '../../common/records';
+import { whyMissing, type Missing } from '../../data/list-of';
+import { Helper } from '../../helper/helper';
+import { FollowedInstruments } from '../../services/followed-instruments';
+import {
+  WatchlistService,
+  type CompareRow,
+  type PerformanceChangeRow,
+} from '../../services/watchlist-service';
+
+/** A tab with figures of the company's shares and the list, which are asked for once */
+@Directive()
+export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow>
+  implements LoadingPage, OnDestroy, OnInit
+{
+  readonly type = input.required<ListType>();
+  readonly list = input.required<readonly ProfileInstrument[]>();
+
+  private readonly globals = inject(GlobalVars);
+  protected readonly helper = inject(Helper);
+  protected readonly service = inject(WatchlistService);
+  private readonly followed = inject(FollowedInstruments);
+  loading?: LoadingPage['loading'];
+
+  protected rows: Row[] = [];
+  /** Why there are none */
+  protected missing?: Missing;
+
+  protected abstract ask(type: ListType, ids: string): Promise<Row[]>;
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.helper.hideLoading(this);
+  }
+
+  protected phrase = (key: string): string => this.helper.getPhrase(key, 'ShareGraph');
+
+  private async load(): Promise<void> {
+    this.helper.showLoading(this);
+    const answer = await this.ask(this.type(), this.followed.ids(this.list()));
+    this.helper.hideLoading(this);
+    this.rows = this.followed.named(answer, this.list());
+    if (answer.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+  }
+}
