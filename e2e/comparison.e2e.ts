@@ -1,17 +1,8 @@
 import { expect, test, type App } from './app';
 
-const userOf = (userName: string) => ({
-  phone: { secure: 'no' },
-  stored: {
-    user: JSON.stringify({
-      access_token: `demo-${Buffer.from(userName).toString('base64url')}`,
-      userName,
-    }),
-  },
-});
-const layla = userOf('layla.haddad@mail.example');
-/** One of the company's own shares is on this watchlist, and indices are switched off */
-const omar = userOf('omar.nasser@mail.example');
+const layla = 'layla.haddad@mail.example';
+/** One of the company's own shares is on this watchlist */
+const omar = 'omar.nasser@mail.example';
 
 const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).first().tap();
 const chart = (app: App) => app.top.getByRole('img');
@@ -31,7 +22,7 @@ async function compare(app: App, list: 'Watchlist' | 'Indices'): Promise<void> {
 }
 
 test('lines are added and taken out, the share that was on screen first @tablet', async ({ app }) => {
-  await app.open({ device: 'android', ...layla });
+  await app.open({ device: 'android', user: layla });
   await compare(app, 'Watchlist');
   await expect.poll(() => drawn(app)).toBe('NRV');
   for (const ticker of ['TDWL', 'NRVG', 'KVT', 'QMRA', 'VNDR']) await tap(app, ticker);
@@ -55,7 +46,7 @@ test('lines are added and taken out, the share that was on screen first @tablet'
 test('boxes and table read what is missing as a dash, and hardly any move by its direction', async ({
   app,
 }) => {
-  await app.open({ device: 'iphone', ...omar });
+  await app.open({ device: 'iphone', user: omar });
   await compare(app, 'Watchlist');
   await tap(app, 'Compare');
   const box = (ticker: string) => app.top.locator('.item-box').filter({ hasText: ticker });
@@ -70,7 +61,7 @@ test('boxes and table read what is missing as a dash, and hardly any move by its
 });
 
 test('an own share that is on the list is one line', async ({ app }) => {
-  await app.open({ device: 'iphone', ...omar });
+  await app.open({ device: 'iphone', user: omar });
   await compare(app, 'Watchlist');
   await app.top.getByRole('button', { name: 'NRVG', exact: true }).last().tap();
   await expect.poll(() => drawn(app)).toBe('NRV, NRVG');
@@ -78,7 +69,7 @@ test('an own share that is on the list is one line', async ({ app }) => {
 });
 
 test('what comes late belongs to another period, or to a line that is gone', async ({ app }) => {
-  await app.open({ device: 'iphone', ...layla });
+  await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
   await expect.poll(() => drawn(app)).toBe('NRV');
   const quarter = await chart(app).getAttribute('aria-label');
@@ -94,7 +85,7 @@ test('what comes late belongs to another period, or to a line that is gone', asy
 });
 
 test('in the chart of one day a later line is of the day of the first', async ({ app }) => {
-  await app.open({ device: 'iphone', ...layla });
+  await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
   await tap(app, '1D');
   await expect(chart(app)).toHaveAccessibleName(/^NRV: \d\d:\d\d/);
@@ -105,7 +96,7 @@ test('in the chart of one day a later line is of the day of the first', async ({
 });
 
 test('indices are compared by the end of their days, without currencies', async ({ app }) => {
-  await app.open({ device: 'iphone', ...layla });
+  await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Indices');
   await expect(app.top.locator('.periods button')).toHaveText(['3M', '6M', '1Y', '3Y']);
   await tap(app, 'Compare');
@@ -114,7 +105,7 @@ test('indices are compared by the end of their days, without currencies', async 
 });
 
 test('each tab says that it has no answer, and without a connection all are covered', async ({ app }) => {
-  await app.open({ device: 'iphone', ...layla });
+  await app.open({ device: 'iphone', user: layla });
   await app.serviceShould({ path: 'compare', status: 500 }, { path: 'performance/', status: 500 });
   await compare(app, 'Watchlist');
   await expect(app.top.getByText('No data available.')).toBeVisible();
@@ -126,4 +117,47 @@ test('each tab says that it has no answer, and without a connection all are cove
   await expect(app.top.locator('.offline-backdrop')).toBeVisible();
   await tap(app, 'Close');
   await expect(app.top.getByRole('button', { name: 'Watchlist' })).toBeDisabled();
+});
+
+test('who has yet to sign in and to switch the list on comes back to the comparison', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('sharegraph');
+  await tap(app, 'Indices');
+  for (const step of ['next', 'next', 'Log In'])
+    await app.page.locator('wi-introduction-page').getByRole('button', { name: step }).tap();
+  await app.top.getByLabel('Email', { exact: true }).fill(layla);
+  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
+  await tap(app, 'Sign In');
+  const toggle = app.top.getByRole('switch', { name: 'Enable Indices' });
+  await expect(toggle).toBeChecked();
+  await toggle.tap();
+  await app.goBack();
+
+  await tap(app, 'Indices');
+  await expect(toggle).not.toBeChecked();
+  await toggle.tap();
+  await app.goBack();
+  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect(app.top.getByRole('button', { name: 'WUT' })).toBeVisible();
+  await tap(app, 'Close');
+  await app.openPage('DisclaimerPage');
+  await app.goBack();
+  await expect(app.page.locator('compare-tab')).toHaveCount(0);
+});
+
+test('with the walkthrough a button leads to the list, and on return everything begins anew', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', user: layla });
+  await app.run(({ globals }) => void (globals.showWalkthrough = true));
+  await compare(app, 'Watchlist');
+  await tap(app, 'KVT');
+  await tap(app, 'Performance');
+  await tap(app, 'Settings');
+  await expect(app.top.getByRole('switch')).toBeChecked();
+  await app.run(({ globals }) => void globals.profileSettings.watchlist.splice(1));
+  await app.goBack();
+  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect(app.top.locator('.tickers button')).toHaveText(['NRV', 'NRVG', 'KVT']);
+  await app.expectAccessible();
 });

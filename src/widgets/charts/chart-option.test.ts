@@ -82,7 +82,7 @@ it('names each date of an intraday chart once', () => {
 });
 
 it('tells a label what stands beside it, and leaves out every second month without room', () => {
-  const days = Array.from({ length: 190 }, (_, day) => new Date(2026, 6, 20 + day).getTime());
+  const days = Array.from({ length: 200 }, (_, day) => new Date(2026, 6, 10 + day).getTime());
   const month = (x?: number) => (x === undefined ? '-' : new Date(x).getMonth() + 1);
   const settings: ChartSettings = {
     groupWidth: 0,
@@ -104,4 +104,6 @@ it('tells a label what stands beside it, and leaves out every second month witho
   };
   expect(labels(400)).toEqual(['- 8 9', '8 9 10', '9 10 11', '10 11 12', '11 12 1', '12 1 -']);
   expect(labels(200)).toEqual(['- 8 10', '8 10 12', '10 12 -']);
+  // The first would begin outside the chart
+  expect(labels(140)).toEqual(['- 11 -']);
 });

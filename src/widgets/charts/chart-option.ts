@@ -98,19 +98,18 @@ function xLabels(
     : labelsEveryMonth
       ? monthPositions(xs, most, Number(labelsEveryMonth))
       : labelPositions(xs, Math.min(most, 6), weekStart);
-  const xAt = (index: number) => xs[positions[index] ?? -1];
-  const labels = positions.map((at, index) => xLabel(xs[at]!, xAt(index - 1), xAt(index + 1)));
+  const textsOf = (shown: number[]) =>
+    shown.map((at, index) => xLabel(xs[at]!, xs[shown[index - 1] ?? -1], xs[shown[index + 1] ?? -1]));
+  // A label begins at the chart's edge where the first point has one; close to the edge it would be cut off
+  const [first = 0] = positions;
+  const half = ((textsOf(positions)[0] ?? '').length * fontSize) / 4;
+  const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < half;
+  const shown = isCut ? positions.slice(1) : positions;
+
+  const labels = textsOf(shown);
   // Morning and afternoon may begin on the same date
-  const isNews = (index: number) => labels[index] !== labels[index - 1];
-  // The very first label begins at the edge; one close to it would be cut off there
-  const isCut = (at: number, label: string) =>
-    at > 0 && (at * width) / xs.length < (label.length * fontSize) / 4;
-  return new Map(
-    positions.flatMap((at, index) => {
-      const label = labels[index]!;
-      return labelsEveryPoint || (isNews(index) && !isCut(at, label)) ? [[at, label]] : [];
-    }),
-  );
+  const isNews = (index: number) => !!labelsEveryPoint || labels[index] !== labels[index - 1];
+  return new Map(shown.flatMap((at, index) => (isNews(index) ? [[at, labels[index]!]] : [])));
 }
 
 /** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
