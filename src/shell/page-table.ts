@@ -103,8 +103,6 @@ export const appPages: Record<string, PageLoader | undefined> = {
     import('../pages/watchlist/watchlist-indices-page').then((file) => file.WatchlistIndicesPage),
   WatchlistWelcomePage: () =>
     import('../pages/watchlist/welcome/watchlist-welcome-page').then((file) => file.WatchlistWelcomePage),
-  WidgetSamplesPage: () =>
-    import('../pages/widget-samples/widget-samples-page').then((file) => file.WidgetSamplesPage),
   WellcomePage: () => import('../pages/wellcome/wellcome-page').then((file) => file.WellcomePage),
 };
 
