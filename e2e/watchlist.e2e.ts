@@ -18,6 +18,12 @@ function savesOf(app: App, path: string): string[] {
   return saves;
 }
 
+async function signIn(app: App): Promise<void> {
+  await app.top.getByLabel('Email', { exact: true }).fill(layla);
+  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
+  await button(app, 'Sign In').tap();
+}
+
 /** Opens the editor the way a user comes there */
 async function openEditor(app: App, start: Start = {}, module = 'watchlist'): Promise<void> {
   await app.open({ user: layla, ...start });
@@ -41,9 +47,7 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await expect(introduction.getByRole('button', { name: 'Close' })).toBeVisible();
   await introduction.getByRole('button', { name: 'Log In' }).tap();
 
-  await app.top.getByLabel('Email', { exact: true }).fill(layla);
-  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
-  await button(app, 'Sign In').tap();
+  await signIn(app);
   await isOn(app, 'Watchlist');
   await expect(app.top.getByRole('switch')).toBeChecked();
   await expect(button(app, /Watchlist Stocks/)).toContainText('6');
@@ -254,37 +258,44 @@ test('an open keyboard leaves the page where it is, and goes when the hits are s
   expect(await app.phoneCalls('keyboard scrolls')).toEqual([false, true]);
 });
 
-/** As the walkthrough opens them */
-async function openSuggestions(app: App, user: string, module: string): Promise<void> {
-  await app.open({ device: 'android', user });
-  void app.openModal('WatchlistWelcomePage', { module });
-  await expect(app.page.getByRole('button', { name: 'Continue' })).toBeVisible();
+/** On to the comparison, and out of it: all that was open closes */
+async function goOn(app: App): Promise<void> {
+  await app.page.getByRole('button', { name: 'Continue' }).tap();
+  await app.page.locator('compare-tab').getByRole('button', { name: 'Close' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
 }
 
 test('the walkthrough suggests everything to who follows nothing', async ({ app }) => {
   const [lists, switches] = [savesOf(app, 'watchlist'), savesOf(app, 'profile/watchliststatus')];
-  await openSuggestions(app, noah, 'WatchList');
+  await app.open({ device: 'android', user: noah });
+  const closed = app.openModal('WatchlistWelcomePage', { module: 'WatchList' });
   const ticks = app.page.getByRole('checkbox');
   await expect(ticks).toHaveCount(5);
   for (const tick of await ticks.all()) await expect(tick).toBeChecked();
   await app.expectAccessible();
   await ticks.first().tap();
-  await app.page.getByRole('button', { name: 'Continue' }).tap();
-  await expect.poll(() => lists.map((body) => body.split(',').length)).toEqual([4]);
+  await goOn(app);
+  await closed;
+  expect(lists.map((body) => body.split(',').length)).toEqual([4]);
   expect(switches).toEqual(['Enabled=true']);
 });
 
-test('suggestions are added to what the user follows, each once', async ({ app }) => {
+test('from the walkthrough the way leads through sign-in and suggestions to the comparison', async ({
+  app,
+}) => {
   const lists = savesOf(app, 'watchlist');
-  await openSuggestions(app, layla, 'WatchList');
+  await app.open({ device: 'iphone', defaults: { common: { showWalkthrough: true } } });
+  await app.page.getByRole('button', { name: 'next' }).tap();
+  await app.page.getByRole('button', { name: 'Get Started' }).first().tap();
+  await signIn(app);
   const ticks = app.page.getByRole('checkbox');
   await expect(ticks).toHaveCount(5);
   for (const tick of await ticks.all()) await tick.tap();
   await app.page.getByRole('button', { name: /other 6/ }).tap();
   await expect(rows(app)).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
   await app.goBack();
-  await app.page.getByRole('button', { name: 'Continue' }).tap();
-  await expect.poll(() => lists.length).toBe(1);
+  await goOn(app);
+  expect(lists).toHaveLength(1);
   const ids = lists[0]!.replace('InstrumentIds=', '').split(',');
   expect([ids.length, new Set(ids).size]).toEqual([8, 8]);
 });
@@ -292,9 +303,10 @@ test('suggestions are added to what the user follows, each once', async ({ app }
 test('without suggestions "Continue" leaves the list as it is', async ({ app }) => {
   const lists = savesOf(app, 'indices');
   await app.serviceShould({ path: 'Indices/default', status: 500 });
-  await openSuggestions(app, layla, 'Indices');
-  await app.page.getByRole('button', { name: 'Continue' }).tap();
-  await app.settled();
+  await app.open({ device: 'android', user: layla });
+  const closed = app.openModal('WatchlistWelcomePage', { module: 'Indices' });
+  await goOn(app);
+  await closed;
   expect(lists).toEqual([]);
   expect(await app.run(({ globals }) => globals.profileSettings.indices.length)).toBe(3);
 });

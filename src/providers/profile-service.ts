@@ -157,7 +157,8 @@ export class ProfileService {
 /** The header of calls for a signed-in user */
 export const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Bearer ${access_token}` });
 
-const instruments = (list: ListedInstrument[] | null): ProfileInstrument[] =>
+/** A list as the service sends it: there may be none, and what it holds may be padded or incomplete */
+export const instruments = (list?: ListedInstrument[] | null): ProfileInstrument[] =>
   Array.isArray(list)
     ? list.filter(Boolean).map((item) => ({ ...item, Ticker: String(item.Ticker ?? '').trim() }))
     : [];

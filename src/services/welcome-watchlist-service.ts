@@ -2,18 +2,21 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { ProfileInstrument } from '../common/records';
 import { Requests } from '../data/requests';
-import { bearer } from '../providers/profile-service';
+import { bearer, instruments } from '../providers/profile-service';
 
 /** The two lists as the service spells them */
 export type WelcomeModule = 'WatchList' | 'Indices';
 
-/** What the company's investors may want to follow, and what this user follows already */
-export type WelcomeSuggestions = Partial<
-  Record<`${'Default' | 'Selected'}${WelcomeModule}`, ProfileInstrument[] | null>
->;
+type WelcomeAnswer = Partial<Record<`${'Default' | 'Selected'}${WelcomeModule}`, ProfileInstrument[] | null>>;
 
-const isRecord = (data: unknown): data is WelcomeSuggestions =>
-  typeof data === 'object' && data !== null && !Array.isArray(data);
+export interface WelcomeSuggestions {
+  /** What the company's investors may want to follow */
+  suggested: ProfileInstrument[];
+  /** What this user follows already */
+  followed: ProfileInstrument[];
+}
+
+const isAnswer = (data: unknown): data is WelcomeAnswer => typeof data === 'object' && data !== null;
 
 /** Suggests entries for a new user's lists */
 @Injectable({ providedIn: 'root' })
@@ -28,8 +31,12 @@ export class WelcomeWatchlistService {
       headers: user ? bearer(user) : {},
       timeout: 'register',
       onlineOnly: false,
-      accept: isRecord,
+      accept: isAnswer,
     });
-    return answer.outcome === 'ok' ? answer.data : null;
+    if (answer.outcome !== 'ok') return null;
+    return {
+      suggested: instruments(answer.data[`Default${module}`]),
+      followed: instruments(answer.data[`Selected${module}`]),
+    };
   }
 }

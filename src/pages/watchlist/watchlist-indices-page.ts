@@ -28,14 +28,14 @@ export class WatchlistIndicesPage extends ListScreen {
   protected readonly auth = inject(AuthService);
   protected readonly profile = inject(ProfileService);
   private readonly pages = inject(PageStack);
-  protected hasFailed = false;
+  protected hasAsked = false;
 
   /** Before the lists have been read nobody knows what is on them, and nothing can be changed */
   async ionViewWillEnter(): Promise<void> {
     if (!this.auth.hasLoggedIn() || this.profile.hasLists) return;
-    this.hasFailed = false;
+    this.hasAsked = false;
     await this.profile.getSetingsProfileData();
-    this.hasFailed = true;
+    this.hasAsked = true;
   }
 
   async ionViewDidEnter(): Promise<void> {

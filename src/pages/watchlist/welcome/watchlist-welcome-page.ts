@@ -1,9 +1,7 @@
-import { Component, inject, type OnInit } from '@angular/core';
+import { Component, DestroyRef, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import type { GlobalVars } from '../../../common/global-vars';
 import type { LoadingPage } from '../../../common/helper/dialogs';
-import { getPhrase } from '../../../common/helper/phrases';
 import type { PageLoader, ProfileInstrument } from '../../../common/records';
 import { modalCloser } from '../../../providers/modal-closer';
 import { PageStack } from '../../../providers/page-stack';
@@ -23,11 +21,7 @@ const followedPage: PageLoader = () =>
   styleUrls: ['../../../widgets/setting-rows/settings.scss', './watchlist-welcome-page.scss'],
 })
 export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, LoadingPage {
-  static readonly modalLook = (globals: GlobalVars) => ({
-    cssClass: 'full-screen',
-    label: getPhrase(globals, 'Watchlist'),
-    hasStack: true,
-  });
+  static readonly modalLook = () => ({ cssClass: 'full-screen', label: 'OrbeskApp', hasStack: true });
 
   private readonly profile = inject(ProfileService);
   private readonly service = inject(WelcomeWatchlistService);
@@ -41,6 +35,11 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
   protected readonly ticked = new Set<ProfileInstrument['Id']>();
   private isLeaving = false;
 
+  constructor() {
+    super();
+    inject(DestroyRef).onDestroy(() => this.helper.hideLoading(this));
+  }
+
   protected walkthroughText = (key: string): string => this.helper.getPhrase(key, 'Walkthrough');
 
   ngOnInit(): void {
@@ -49,12 +48,11 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
 
   private async getWatchlistIndices(): Promise<void> {
     this.helper.showLoading(this);
-    const module = this.module() as WelcomeModule;
-    const answer = await this.service.getWatchlistIndices(module);
+    const answer = await this.service.getWatchlistIndices(this.module() as WelcomeModule);
     this.helper.hideLoading(this);
     if (!answer || this.isLeaving) return;
-    this.suggested = answer[`Default${module}`] ?? [];
-    this.selectedData = answer[`Selected${module}`] ?? [];
+    this.suggested = answer.suggested;
+    this.selectedData = answer.followed;
     // Who follows nothing yet finds everything ticked
     if (this.selectedData.length === 0) for (const { Id } of this.suggested) this.ticked.add(Id);
   }
@@ -77,6 +75,7 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
   protected async submitConfig(): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
+    this.helper.hideLoading(this);
     this.save();
     const compare = this.globals.root?.findPage('CompareTab');
     const activeId = this.globals.configData?.common?.instruments?.[0]?.instrumentid;
