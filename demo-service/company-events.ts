@@ -147,3 +147,10 @@ export const findEvent = (id: number): CompanyEvent | undefined =>
   ['', ...Object.keys(planners)]
     .flatMap((company) => [...eventsOf(company, 'en'), ...eventsOf(company, 'ar')])
     .find(({ Id }) => Id === id);
+
+/** Whose event it is, with its English edition: its documents are in English, whatever the reader's language */
+export function findEnglishEvent(id: number): { company?: string; event?: CompanyEvent } {
+  const edition = Math.floor(id / 1_000_000);
+  const company = Object.keys(planners)[Math.floor(edition / 2) - 1];
+  return { company, event: findEvent(id - (edition % 2) * 1_000_000) };
+}

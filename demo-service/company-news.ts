@@ -3,10 +3,12 @@ import { projectNews } from './texts/project-news';
 import { yearlyNews } from './texts/yearly-news';
 
 export type Language = 'en' | 'ar';
+/** Press releases have German editions too */
+export type NewsLanguage = Language | 'de';
 export type Period = 'q1' | 'h1' | 'q3' | 'fy';
 
 /** A press release as it is written: a title and paragraphs, with markup and "{names}" of figures in them */
-export interface News {
+export interface News extends Record<NewsLanguage, [title: string, ...paragraphs: string[]]> {
   /** Month and day */
   on: [number, number];
   /** The remainder of its year by three, for news that isn't told every year */
@@ -17,15 +19,13 @@ export interface News {
   /** Published on the exchange's news feed, which also holds its text */
   isOnFeed?: boolean;
   files?: string[];
-  en: [title: string, ...paragraphs: string[]];
-  ar: [title: string, ...paragraphs: string[]];
 }
 
 /** One language's edition of a release; each has an id of its own */
 export interface Release extends News {
   id: number;
   company: string;
-  language: Language;
+  language: NewsLanguage;
   year: number;
   /** 20261105 */
   date: number;
@@ -72,6 +72,14 @@ export const companies: Record<string, Company | undefined> = {
 };
 
 export const languageOf = (value: string): Language => (value.toLowerCase().startsWith('ar') ? 'ar' : 'en');
+export const newsLanguageOf = (value: string): NewsLanguage =>
+  value.toLowerCase().startsWith('de') ? 'de' : languageOf(value);
+
+/** Devices keep ids: each edition has its own thousands, and a further language begins above all others */
+function editionOf(company: string, language: NewsLanguage): number {
+  const index = Object.keys(companies).indexOf(company);
+  return { en: index * 2 + 1, ar: index * 2 + 2, de: index + 101 }[language];
+}
 
 const YEARS = 3;
 
@@ -83,11 +91,11 @@ export function workday(year: number, [month, day]: [number, number]): Date {
 }
 
 /** All that a company has published in the last three years, newest first */
-export function releasesOf(company: string, language: Language): Release[] {
+export function releasesOf(company: string, language: NewsLanguage): Release[] {
   const now = new Date();
   const thisYear = now.getUTCFullYear();
   const from = Date.UTC(thisYear - YEARS, now.getUTCMonth(), now.getUTCDate());
-  const edition = Object.keys(companies).indexOf(company) * 2 + (language === 'ar' ? 2 : 1);
+  const edition = editionOf(company, language);
   const releases: Release[] = [];
   for (let year = thisYear - YEARS; year <= thisYear; year++) {
     companies[company]?.news.forEach((news, index) => {
@@ -107,7 +115,7 @@ export function releasesOf(company: string, language: Language): Release[] {
 
 export const findRelease = (id: number): Release | undefined =>
   Object.keys(companies)
-    .flatMap((company) => [...releasesOf(company, 'en'), ...releasesOf(company, 'ar')])
+    .flatMap((company) => (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language)))
     .find((release) => release.id === id);
 
 /** How the price of a share changed on a day (20261105), in percent */

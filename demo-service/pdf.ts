@@ -6,13 +6,27 @@ export interface DocumentText {
   /** Above the title: who publishes, and when */
   header: string;
   title: string;
-  /** "# " begins the title of a chapter */
+  /** "# " begins the title of a chapter, "| " a row of a table: "| Revenue | 4,981 | 4,590" */
   paragraphs: string[];
   /** A JPEG across the top of the first page */
   picture?: Buffer;
 }
 
 const PAGE = { width: 595, height: 842, margin: 64 };
+const WIDTH = PAGE.width - 2 * PAGE.margin;
+
+interface Look {
+  font: 'F1' | 'F2';
+  size: number;
+  color: string;
+}
+
+const HEADER: Look = { font: 'F1', size: 9, color: '0.36 0.42 0.44' };
+const TITLE: Look = { font: 'F2', size: 18, color: '0.04 0.24 0.29' };
+const CHAPTER: Look = { ...TITLE, size: 13 };
+const TEXT: Look = { font: 'F1', size: 10.5, color: '0.09 0.15 0.16' };
+const CELL: Look = { ...TEXT, size: 9.5 };
+const TABLE_HEAD: Look = { ...TITLE, size: 9.5 };
 /** Widths of the font's letters from " " to "~", in thousandths of the type size */
 const WIDTHS =
   '278 278 355 556 556 889 667 191 333 333 389 584 278 333 278 278 556 556 556 556 556 556 556 556 556 556 278 278 584 584 584 556 1015 667 667 722 722 667 611 778 722 278 500 667 556 833 722 778 667 778 722 667 611 722 667 944 667 667 611 278 278 278 469 556 333 556 556 500 556 556 278 556 556 222 222 500 222 833 556 556 556 556 333 500 278 556 500 722 500 500 500 334 260 334 584'
@@ -25,12 +39,12 @@ function widthOf(text: string, size: number): number {
   return (width * size) / 1000;
 }
 
-function wrap(text: string, size: number): string[] {
+function wrap(text: string, size: number, width: number): string[] {
   const lines: string[] = [];
   let line = '';
   for (const word of text.split(/\s+/)) {
     const longer = line ? `${line} ${word}` : word;
-    if (line && widthOf(longer, size) > PAGE.width - 2 * PAGE.margin) {
+    if (line && widthOf(longer, size) > width) {
       lines.push(line);
       line = word;
     } else line = longer;
@@ -50,6 +64,32 @@ function sizeOf(picture: Buffer): [width: number, height: number] {
   return [picture.readUInt16BE(frame + 7), picture.readUInt16BE(frame + 5)];
 }
 
+interface Column {
+  left: number;
+  width: number;
+  /** Figures end in line */
+  isFigure?: boolean;
+}
+
+const FIGURE_WIDTH = 80;
+
+/** A name with a text beside it, or a name with figures */
+function columnsOf(count: number): Column[] {
+  if (count < 3)
+    return [
+      { left: 0, width: 150 },
+      { left: 160, width: WIDTH - 160 },
+    ];
+  const figures = Array.from({ length: count - 1 }, (_, index) => ({
+    left: WIDTH - (count - 1 - index) * FIGURE_WIDTH + 8,
+    width: FIGURE_WIDTH - 8,
+    isFigure: true,
+  }));
+  return [{ left: 0, width: figures[0]!.left - 10 }, ...figures];
+}
+
+const isRow = (paragraph = ''): boolean => paragraph.startsWith('| ');
+
 /** What is drawn on each page, from the top down */
 function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[] {
   const [width, height] = picture ? sizeOf(picture) : [PAGE.width, 16];
@@ -58,27 +98,53 @@ function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[]
   let page = `q ${PAGE.width} 0 0 ${band} 0 ${PAGE.height - band} cm ${filling} Q\n`;
   const pages: string[] = [];
   let top = PAGE.height - PAGE.margin - band;
-  const write = (text: string, font: 'F1' | 'F2', size: number, color: string, after: number) => {
-    for (const line of wrap(text, size)) {
-      if (top < PAGE.margin) {
-        pages.push(page);
-        page = '';
-        top = PAGE.height - PAGE.margin;
-      }
-      page += `BT ${color} rg /${font} ${size} Tf ${PAGE.margin} ${top} Td (${escaped(line)}) Tj ET\n`;
-      top -= size * 1.45;
+  const makeRoom = (needed = 0) => {
+    if (top - needed >= PAGE.margin) return;
+    pages.push(page);
+    page = '';
+    top = PAGE.height - PAGE.margin;
+  };
+  const draw = (line: string, { font, size, color }: Look, left = 0) => {
+    page += `BT ${color} rg /${font} ${size} Tf ${PAGE.margin + left} ${top} Td (${escaped(line)}) Tj ET\n`;
+  };
+  const write = (text: string, look: Look, after: number) => {
+    for (const line of wrap(text, look.size, WIDTH)) {
+      makeRoom();
+      draw(line, look);
+      top -= look.size * 1.45;
     }
     top -= after;
   };
-  write(header, 'F1', 9, '0.36 0.42 0.44', 14);
-  write(title, 'F2', 18, '0.04 0.24 0.29', 12);
-  for (const paragraph of paragraphs) {
+  const writeRow = (cells: string[], look: Look) => {
+    const columns = columnsOf(cells.length);
+    const lines = cells.map((cell, index) => wrap(cell, look.size, columns[index]!.width));
+    const count = Math.max(...lines.map(({ length }) => length));
+    makeRoom((count - 1) * look.size * 1.3);
+    for (let at = 0; at < count; at++) {
+      columns.forEach(({ left, width: room, isFigure }, index) => {
+        const line = lines[index]?.[at] ?? '';
+        draw(line, look, isFigure ? left + room - widthOf(line, look.size) : left);
+      });
+      top -= look.size * 1.3;
+    }
+    const rule = top + look.size * 1.3 - 6;
+    page += `0.87 0.9 0.91 RG 0.6 w ${PAGE.margin} ${rule} m ${PAGE.margin + WIDTH} ${rule} l S\n`;
+    top = rule - look.size - 4;
+  };
+  write(header, HEADER, 14);
+  write(title, TITLE, 12);
+  paragraphs.forEach((paragraph, index) => {
     if (paragraph.startsWith('# ')) {
       // Never alone at the foot of a page
       top -= top < PAGE.margin + 80 ? top : 10;
-      write(paragraph.slice(2), 'F2', 13, '0.04 0.24 0.29', 4);
-    } else write(paragraph, 'F1', 10.5, '0.09 0.15 0.16', 8);
-  }
+      write(paragraph.slice(2), CHAPTER, 4);
+    } else if (isRow(paragraph)) {
+      const cells = paragraph.slice(2).split(' | ');
+      const isHead = cells.length > 2 && !isRow(paragraphs[index - 1]);
+      writeRow(cells, isHead ? TABLE_HEAD : CELL);
+      if (!isRow(paragraphs[index + 1])) top -= 6;
+    } else write(paragraph, TEXT, 8);
+  });
   return [...pages, page];
 }
 

@@ -1,10 +1,10 @@
-import { figuresOf, type Period } from './company-news';
+import { figuresOf, type NewsLanguage, type Period } from './company-news';
 
 const svg = (width: number, height: number, drawn: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="Helvetica, Arial, sans-serif" font-size="15">${drawn}</svg>`;
 
 /** The revenue of five years as columns */
-export function revenueChart(year: number, period: Period): string {
+export function revenueChart(year: number, period: Period, language: NewsLanguage): string {
   const years = Array.from({ length: 5 }, (_, index) => year - 4 + index);
   const values = years.map((each) => figuresOf(each, period).revenue);
   const highest = Math.max(...values);
@@ -14,7 +14,7 @@ export function revenueChart(year: number, period: Period): string {
     const color = each === year ? '#e8a33d' : '#17697a';
     return (
       `<rect x="${left}" y="${250 - height}" width="80" height="${height}" rx="6" fill="${color}"/>` +
-      `<text x="${left + 40}" y="${240 - height}" text-anchor="middle" fill="#17252a">${values[index]!.toLocaleString('en')}</text>` +
+      `<text x="${left + 40}" y="${240 - height}" text-anchor="middle" fill="#17252a">${values[index]!.toLocaleString(language === 'de' ? 'de' : 'en')}</text>` +
       `<text x="${left + 40}" y="274" text-anchor="middle" fill="#5b6b71">${each}</text>`
     );
   });

@@ -1,4 +1,4 @@
-import { companies, figuresOf, type Figures, type Language, type Release } from './company-news';
+import { companies, figuresOf, type Figures, type NewsLanguage, type Release } from './company-news';
 import { dividendsIn } from './dividends';
 
 /** A release's title and text as its author would have sent them: styled tables, pictures, links */
@@ -14,41 +14,44 @@ function filled(text: string, release: Release, base: string): string {
   const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
   const dividends = dividendsIn(release.year, companies[release.company]!.share);
   const [final, interim] = [dividends[0]!, dividends.at(-1)!];
+  const { names, site } = companies[release.company]!;
   const values: Record<string, () => string | number> = {
-    company: () => companies[release.company]!.names[language],
+    company: () => names[language === 'ar' ? 'ar' : 'en'],
     year: () => release.year,
     last: () => release.year - 1,
     next: () => release.year + 1,
-    revenue: () => now.revenue.toLocaleString('en'),
-    profit: () => now.profit,
-    growth: () => growth(now.revenue, before.revenue),
+    revenue: () => now.revenue.toLocaleString(LOCALES[language]),
+    profit: () => now.profit.toLocaleString(LOCALES[language]),
+    growth: () => ((now.revenue / before.revenue - 1) * 100).toLocaleString(LOCALES[language], ONE_DIGIT),
     dividend: () => Math.round(final.paid * 100),
     interim: () => Math.round(interim.paid * 100),
     exday: () => dayOf(final.exDay, language),
     payday: () => dayOf(final.payDay, language),
     table: () => table(now, before, year, language),
-    chart: () => picture(`${base}files/pictures/revenue-${year}-${period}.svg`, release),
-    site: () => companies[release.company]!.site,
+    chart: () => picture(`${base}files/pictures/revenue-${year}-${period}.svg?language=${language}`, release),
+    site: () => site,
     photo: () => picture(`${base}files/pictures/solar-park.svg`, release),
   };
-  return text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
+  const whole = text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
+  if (language !== 'de') return whole;
+  // German has a space in front of units, where no line may end
+  return whole.replace(/(?<=\d|Mio\.|Mrd\.) (?=%|Mio\.|Mrd\.|AED|USD)/g, '\u00a0');
 }
 
-const dayOf = (day: Date, language: Language): string =>
-  day.toLocaleDateString(language === 'ar' ? 'ar-AE-u-nu-latn' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    timeZone: 'UTC',
-  });
+const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
+const ONE_DIGIT = { minimumFractionDigits: 1, maximumFractionDigits: 1 };
+const PERCENT = { style: 'percent', signDisplay: 'always', ...ONE_DIGIT } as const;
 
-const growth = (now: number, before: number): string => ((now / before - 1) * 100).toFixed(1);
+const dayOf = (day: Date, language: NewsLanguage): string =>
+  day.toLocaleDateString(LOCALES[language], { day: 'numeric', month: 'long', timeZone: 'UTC' });
 
 const WORDS = {
   en: { unit: 'AED million', change: 'Change', rows: ['Revenue', 'Net profit', 'Capacity (MW)'], picture: 'Picture' },
   ar: { unit: 'مليون درهم', change: 'التغير', rows: ['الإيرادات', 'صافي الربح', 'القدرة (ميغاواط)'], picture: 'صورة' },
+  de: { unit: 'Mio. AED', change: 'Änderung', rows: ['Umsatz', 'Nettogewinn', 'Leistung (MW)'], picture: 'Bild' },
 }; // prettier-ignore
 
-function table(now: Figures, before: Figures, year: number, language: Language): string {
+function table(now: Figures, before: Figures, year: number, language: NewsLanguage): string {
   const { unit, change, rows } = WORDS[language];
   const line = 'padding:8px 10px;border-bottom:1px solid #dde5e8';
   const figure = `${line};text-align:end`;
@@ -56,9 +59,9 @@ function table(now: Figures, before: Figures, year: number, language: Language):
     const key = (['revenue', 'profit', 'capacity'] as const)[index]!;
     return (
       `<tr><td style="${line}">${name}</td>` +
-      `<td style="${figure};font-weight:600">${now[key].toLocaleString('en')}</td>` +
-      `<td style="${figure}">${before[key].toLocaleString('en')}</td>` +
-      `<td style="${figure};color:#1b7f4b"><bdi dir="ltr">+${growth(now[key], before[key])}%</bdi></td></tr>`
+      `<td style="${figure};font-weight:600">${now[key].toLocaleString(LOCALES[language])}</td>` +
+      `<td style="${figure}">${before[key].toLocaleString(LOCALES[language])}</td>` +
+      `<td style="${figure};color:#1b7f4b"><bdi dir="ltr">${(now[key] / before[key] - 1).toLocaleString(LOCALES[language], PERCENT)}</bdi></td></tr>`
     );
   });
   const heads = [unit, year, year - 1, change].map(
@@ -79,7 +82,9 @@ const picture = (address: string, { id, language }: Release): string =>
 export const plain = (markup: string): string[] =>
   markup
     .replace(/<script>.*?<\/script>/g, '')
-    .replace(/<\/(td|th)>(?=<t)/g, ' · ')
+    .replace(/<tr>/g, '| ')
+    .replace(/<\/(td|th)>(?=<t)/g, ' | ')
+    .replace(/<li>/g, '• ')
     .split(/<\/(?:p|li|tr)>/)
     .map((part) => part.replace(/<[^>]*>/g, '').trim())
     .filter(Boolean);

@@ -70,7 +70,9 @@ function edition(
       ...(year ? [result(year, period ?? 'fy')] : []),
       ...paragraphs,
       ...(year
-        ? chapters(company, figuresOf(year, period ?? 'fy'), figuresOf(year - 1, period ?? 'fy'))
+        ? Object.values(
+            chapters(company, figuresOf(year, period ?? 'fy'), figuresOf(year - 1, period ?? 'fy')),
+          ).flat()
         : []),
     ],
   };

@@ -85,7 +85,7 @@ test('executives have a full name on their own page; markup in names is text, sc
   await put(app, 'executivemanagement/data/em_en.json', JSON.stringify([person]));
   await app.open({ language: 'de-de' });
   await app.openModule('executivemanagement');
-  await expect(app.top.locator('ion-title')).toHaveText('Executive Management');
+  await expect(app.top.locator('ion-title')).toHaveText('Geschäftsführung');
   const card = app.top.getByRole('button', { name: 'A. <b>Qadir</b>' });
   await expect(card).toContainText('Mehr anzeigen...');
   await card.tap();

@@ -1,8 +1,16 @@
-import { eventsOf, eventTypesOf, findEvent, typeId, type CompanyEvent } from '../company-events';
-import { companies, languageOf } from '../company-news';
-import { pdf } from '../pdf';
+import {
+  eventsOf,
+  eventTypesOf,
+  findEnglishEvent,
+  findEvent,
+  typeId,
+  type CompanyEvent,
+} from '../company-events';
+import { languageOf } from '../company-news';
+import { paper } from '../company-papers';
 import { plain } from '../release-text';
 import { Content, notFound, serviceBase, type DemoRequest, type Route } from '../router';
+import { dateText, tableRow } from '../texts/wording';
 
 const attachments = ({ Id, files }: CompanyEvent, request: DemoRequest) =>
   files.map((FileName) => ({
@@ -65,17 +73,17 @@ function calendarFile(event: CompanyEvent): Content {
   return new Content('text/calendar; charset=utf-8', lines.join('\r\n'));
 }
 
-/** On paper an event is in English, whatever the language of its text */
 function attachment(id: string, name: string): Content {
-  const event = findEvent(Number(id));
-  if (!event?.files.includes(name)) return notFound();
-  const company = Object.keys(companies).find((code) => all(code, 'en').some(({ Id }) => Id === event.Id));
-  const header = `${companies[company ?? '']?.names.en ?? ''} | ${event.EventDate.slice(0, 10)}`;
-  const title = name.replace(/\.pdf$/, '');
-  return new Content(
-    'application/pdf',
-    pdf({ header, title, paragraphs: [event.Title, ...plain(event.Text)] }),
-  );
+  const { company, event } = findEnglishEvent(Number(id));
+  if (!company || !event?.files.includes(name)) return notFound();
+  const [date = '', time = ''] = event.EventDate.split('T');
+  const day = new Date(`${date}T00:00:00Z`);
+  const text = [
+    tableRow('Date', `${dateText(day)}, ${time.slice(0, 5)}`),
+    tableRow('Place', event.Location),
+    ...plain(event.Text),
+  ];
+  return paper(name, { company, day, title: event.Title, text });
 }
 
 export const calendarRoutes: Route[] = [

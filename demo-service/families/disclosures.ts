@@ -1,7 +1,7 @@
-import { companies, languageOf } from '../company-news';
+import { languageOf } from '../company-news';
 import { disclosuresOf, type Disclosure } from '../company-notices';
-import { pdf } from '../pdf';
-import { Content, notFound, serviceBase, type Route } from '../router';
+import { paper } from '../company-papers';
+import { notFound, serviceBase, type Route } from '../router';
 
 function titleOf({ day, year, ...notice }: Disclosure, language: 'en' | 'ar'): string {
   const values: Record<string, string | number> = {
@@ -14,15 +14,8 @@ function titleOf({ day, year, ...notice }: Disclosure, language: 'en' | 'ar'): s
 
 function file(company: string, id: string, name: string) {
   const disclosure = disclosuresOf().find((entry) => entry.id === id && entry.files.includes(name));
-  const issuer = companies[company]?.names.en;
-  if (!disclosure || !issuer) return notFound();
-  const date = disclosure.day.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
-  const paragraphs = [
-    `${issuer} publishes this document under the exchange’s rules on continuing obligations.`,
-    'Shareholders who have questions reach the investor relations team on every working day.',
-  ];
-  const text = { header: `${issuer} · ${date} · ${name}`, title: titleOf(disclosure, 'en'), paragraphs };
-  return new Content('application/pdf', pdf(text));
+  if (!disclosure) return notFound();
+  return paper(name, { company, day: disclosure.day, title: titleOf(disclosure, 'en') });
 }
 
 export const disclosureRoutes: Route[] = [

@@ -1,11 +1,17 @@
 import { companies, days, findInstrument } from '../market';
 import { notFound, type Route } from '../router';
 
+/** Percent of the shares */
+export type ForeignShares = [limit: number, actual: number, strategic: number];
+
 /** Some companies may sell less of themselves abroad than others */
-const LIMITS: Record<string, [limit: number, actual: number, strategic: number] | undefined> = {
+const LIMITS: Record<string, ForeignShares | undefined> = {
   'ae-noorvane': [49, 17.86, 8.5],
   'ae-kvt': [40, 11.2, 0],
 };
+
+/** Without a limit, all shares may be held abroad */
+export const foreignShares = (company: string): ForeignShares => LIMITS[company] ?? [100, 34.6, 0];
 
 /** Counted after each day's trading */
 function ownership(company: string) {

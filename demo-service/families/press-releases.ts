@@ -2,13 +2,13 @@ import {
   changeOn,
   companies,
   findRelease,
-  languageOf,
+  newsLanguageOf,
   releasesOf,
   type Period,
   type Release,
 } from '../company-news';
+import { paper } from '../company-papers';
 import { findInstrument } from '../market';
-import { pdf } from '../pdf';
 import { revenueChart, solarPark } from '../pictures';
 import { plain, textOf } from '../release-text';
 import { Content, notFound, serviceBase, type DemoRequest, type Route } from '../router';
@@ -45,7 +45,7 @@ function list(
 ) {
   const topic = module.split('_')[1];
   const ids = known.split(',').map(Number);
-  return releasesOf(company.toLowerCase(), languageOf(language))
+  return releasesOf(company.toLowerCase(), newsLanguageOf(language))
     .filter((release) => !topic || release.topic === topic)
     .filter(({ id, date }) => !Number(cursor) || (date <= Number(cursor) && !ids.includes(id)))
     .filter((release) => !keyword || says(release, keyword))
@@ -71,15 +71,12 @@ function detail(request: DemoRequest, id: string, shares = '') {
   };
 }
 
-/** On paper a release is in English, whatever the language of its text */
 function attachment(id: string, name: string) {
   const release = findRelease(Number(id));
   if (!release?.files?.includes(name)) return notFound();
   const { title, body } = textOf({ ...release, language: 'en' }, '');
   const day = new Date(`${String(release.date).replace(/(....)(..)(..)/, '$1-$2-$3')}T00:00:00Z`);
-  const date = day.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
-  const header = `${companies[release.company]!.names.en} · ${date} · ${name.replace(/\.pdf$/, '')}`;
-  return new Content('application/pdf', pdf({ header, title, paragraphs: plain(body) }));
+  return paper(name, { company: release.company, day, title, text: plain(body) });
 }
 
 const picture = (text: string) => new Content('image/svg+xml', text);
@@ -87,7 +84,7 @@ const picture = (text: string) => new Content('image/svg+xml', text);
 export const pressReleaseRoutes: Route[] = [
   [/^api\/v1\/pressreleases\/(?:full\/)?(\d+)(?:\/([\d,]*))?$/, detail],
   [/^api\/v1\/pressreleases\/([^/]+)\/([\w-]+)\/(\d{8})\/(\d{8})$/, (request, company = '', language = '', from, to) =>
-    releasesOf(company.toLowerCase(), languageOf(language))
+    releasesOf(company.toLowerCase(), newsLanguageOf(language))
       .filter(({ date }) => date >= Number(from) && date <= Number(to))
       .map((release) => row(release, serviceBase(request)))],
   [/^api\/v1\/pressreleases\/([^/]+)\/([\w-]+)\/(\d+)\/a\/(\d+)(?:\/([\d,]+))?$/, (request, company = '', language = '', count = '', cursor = '', known) =>
@@ -98,6 +95,7 @@ export const pressReleaseRoutes: Route[] = [
   [/^newsfeed\/(\d+)\/feed$/, detail],
   [/^newsfeed\/(\d+)\/(.+\.pdf)$/, (_, id = '', name = '') => attachment(id, name)],
   [/^files\/press-releases-attachments\/(\d+)\/(.+)$/, (_, id = '', name = '') => attachment(id, name)],
-  [/^files\/pictures\/revenue-(\d{4})-(\w\w)\.svg$/, (_, year, period) => picture(revenueChart(Number(year), period as Period))],
+  [/^files\/pictures\/revenue-(\d{4})-(\w\w)\.svg$/, ({ query }, year, period) =>
+    picture(revenueChart(Number(year), period as Period, newsLanguageOf(query.get('language') ?? '')))],
   [/^files\/pictures\/solar-park\.svg$/, () => picture(solarPark())],
 ]; // prettier-ignore

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { languageOf, releasesOf, type Language } from '../company-news';
+import { languageOf, newsLanguageOf, releasesOf, type Language, type NewsLanguage } from '../company-news';
 import { textOf } from '../release-text';
 import { reportTag, reportsFor } from '../reports';
 import { Content, type DemoRequest, type Route } from '../router';
@@ -20,7 +20,7 @@ const refused = () => new Content('application/json', '{"Message":"INVALID_REGIS
 const morningOf = (date: number): string => String(date).replace(/(\d{4})(\d\d)(\d\d)/, '$1-$2-$3T04:00:00Z');
 
 /** Every press release is announced on the day it is published */
-const releaseMessages = (company: string, language: Language) =>
+const releaseMessages = (company: string, language: NewsLanguage) =>
   releasesOf(company, language).map((release) => ({
     Id: release.id,
     Title: textOf(release, '').title,
@@ -53,10 +53,11 @@ const reportMessages = (company: string, language: Language) =>
 const dayOf = ({ CreatedOn }: { CreatedOn: string }): number =>
   Number(CreatedOn.slice(0, 10).replaceAll('-', ''));
 
-const messages = (company: string, language: Language, since: number) =>
-  [...releaseMessages(company, language), ...reportMessages(company, language)].filter(
-    (message) => dayOf(message) >= since,
-  );
+const messages = (company: string, language: string, since: number) =>
+  [
+    ...releaseMessages(company, newsLanguageOf(language)),
+    ...reportMessages(company, languageOf(language)),
+  ].filter((message) => dayOf(message) >= since);
 
 /** Devices that have asked before; a new one gets a year of messages, so that its inbox shows something */
 const known = new Set<string>();
@@ -79,7 +80,7 @@ export const pushRoutes: Route[] = [
       const device = RegistrationId + Lang;
       const since = known.has(device) ? Number(FromTime) : Number(FromTime) - 1_00_00;
       known.add(device);
-      return messages(CompanyCode.toLowerCase(), languageOf(Lang), since);
+      return messages(CompanyCode.toLowerCase(), Lang, since);
     },
   ],
 ];

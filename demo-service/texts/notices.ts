@@ -16,7 +16,7 @@ export const notices: Notice[] = [
   { on: [9, 15], en: 'Start of the share buyback programme: up to 1% of the shares', ar: 'بدء برنامج إعادة شراء الأسهم: حتى 1% من الأسهم', files: ['buyback-programme.pdf'] },
   { on: [10, 7], topic: 'Presentations', en: 'Presentations of the capital markets day {year}', ar: 'عروض يوم أسواق المال {year}', files: ['strategy.pdf', 'project-finance.pdf'] },
   { on: [11, 5], topic: 'FinancialStatements', en: 'Interim financial statements, nine months {year}', ar: 'القوائم المالية المرحلية، تسعة أشهر {year}', files: ['financial-statements.pdf'] },
-  { on: [11, 30], en: 'End of the share buyback programme: 0.8% of the shares bought', ar: 'انتهاء برنامج إعادة شراء الأسهم: شراء 0.8% من الأسهم', files: ['buyback-programme.pdf'] },
+  { on: [11, 30], en: 'End of the share buyback programme: 0.8% of the shares bought', ar: 'انتهاء برنامج إعادة شراء الأسهم: شراء 0.8% من الأسهم', files: ['buyback-result.pdf'] },
   // Every month
   ...Array.from({ length: 12 }, (_, month): Notice => ({
     on: [month + 1, 4], en: 'Shares held by foreign investors: {month} {year}', ar: 'الأسهم المملوكة لمستثمرين أجانب: {month} {year}', files: ['foreign-ownership.pdf'],

@@ -99,7 +99,7 @@ export const gulfEvents: PlannedEvent[] = [
     type: 'conference',
     place: { en: 'Creek Pavilion, Abu Dhabi', ar: 'جناح الخور، أبوظبي' },
     link: ['https://{site}/investors', { en: 'Register', ar: 'التسجيل' }],
-    files: ['Programme.pdf'],
+    files: ['Speakers and programme.pdf'],
     en: [
       'Capital markets day',
       '<p>The management speaks about the projects of the next three years and how they will be paid for.</p><ul><li>Register with investors@{site} by 30 September.</li><li>Send questions to investors@{site} at any time.</li></ul>',

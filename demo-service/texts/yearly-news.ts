@@ -15,6 +15,11 @@ export const yearlyNews: News[] = [
       'حدد مجلس إدارة {company} المواعيد التي ستعلن فيها الشركة نتائجها للمساهمين خلال عام {year}. وتُنشر جميع النتائج قبل بدء التداول، يعقبها اتصال مع المستثمرين والمحللين.',
       'وتجدون المواعيد كلها في أجندة هذا التطبيق، ويمكنكم نقلها منها إلى تقويمكم الخاص.',
     ],
+    de: [
+      'Finanzkalender {year}',
+      'Der Verwaltungsrat von {company} hat die Termine der Finanzberichterstattung für {year} festgelegt. Alle Ergebnisse werden vor Handelsbeginn veröffentlicht und anschließend in einer Telefonkonferenz für Investoren und Analysten erläutert.',
+      'Sie finden sämtliche Termine auch im Finanzkalender dieser App und können sie von dort in Ihren eigenen Kalender übernehmen.',
+    ],
   },
   {
     on: [2, 12],
@@ -37,6 +42,14 @@ export const yearlyNews: News[] = [
       'وقال الرئيس التنفيذي: «عملت محطاتنا حين اشتدت الحاجة إليها، في أكثر أسابيع الصيف حرارة. هذا ما يدفع عملاؤنا ثمنه، وهو ما تعكسه هذه النتائج».',
       'وتتوقع الشركة أن تنمو إيراداتها في عام {year} بنسبة مرتفعة من خانة الآحاد.',
     ],
+    de: [
+      'Geschäftsjahr {last}: Umsatz steigt um {growth} % auf {revenue} Mio. AED',
+      '{company} hat im Geschäftsjahr {last} einen Umsatz von {revenue} Mio. AED erzielt, {growth} % mehr als im Vorjahr. Der Nettogewinn belief sich auf {profit} Mio. AED. Sämtliche Anlagen waren zu mehr als 97 % der möglichen Betriebsstunden verfügbar.',
+      '{table}',
+      '{chart}',
+      '„Unsere Anlagen liefen, als sie am dringendsten gebraucht wurden: in den heißesten Wochen des Sommers. Dafür bezahlen uns unsere Kunden, und das zeigt sich in diesem Ergebnis“, sagte der Vorsitzende der Geschäftsführung.',
+      'Für {year} erwartet das Unternehmen ein Umsatzwachstum im hohen einstelligen Prozentbereich.',
+    ],
   },
   {
     on: [2, 12],
@@ -48,6 +61,10 @@ export const yearlyNews: News[] = [
     ar: [
       'مجلس الإدارة يوصي بتوزيع أرباح نهائية قدرها {dividend} فلسًا للسهم',
       'يوصي مجلس الإدارة الجمعية العمومية السنوية بتوزيع أرباح نهائية قدرها {dividend} فلسًا للسهم عن عام {last}. ومع الأرباح المرحلية الموزعة في أكتوبر يحصل المساهمون على نصف صافي الربح، بما يتفق مع سياسة توزيع الأرباح.',
+    ],
+    de: [
+      'Verwaltungsrat schlägt Schlussdividende von {dividend} Fils je Aktie vor',
+      'Der Verwaltungsrat wird der ordentlichen Hauptversammlung für {last} eine Schlussdividende von {dividend} Fils je Aktie vorschlagen. Zusammen mit der im Oktober gezahlten Zwischendividende wird damit die Hälfte des Nettogewinns ausgeschüttet, wie es die Dividendenpolitik vorsieht.',
     ],
   },
   {
@@ -61,6 +78,10 @@ export const yearlyNews: News[] = [
     ar: [
       'صدور التقرير السنوي لعام {last}',
       'أصبح التقرير السنوي لشركة {company} عن عام {last} متاحًا اعتبارًا من اليوم. ويضم إلى جانب القوائم المالية المدققة تقريري الحوكمة والاستدامة.',
+    ],
+    de: [
+      'Geschäftsbericht {last} veröffentlicht',
+      'Der Geschäftsbericht {last} von {company} ist ab heute verfügbar. Neben dem geprüften Jahresabschluss enthält er den Corporate-Governance-Bericht und den Nachhaltigkeitsbericht.',
     ],
   },
   {
@@ -77,6 +98,11 @@ export const yearlyNews: News[] = [
       'يدعو مجلس الإدارة مساهمي {company} إلى اجتماع الجمعية العمومية السنوية يوم 21 أبريل {year} الساعة الرابعة عصرًا، في المقر الرئيسي للشركة وعبر الاتصال المرئي.',
       '<ul><li>يحق التصويت للمساهمين المقيدين في السجل يوم 20 أبريل.</li><li>لمن يتعذر عليه الحضور أن يوكل غيره بالنموذج المرفق.</li><li>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع.</li></ul>',
     ],
+    de: [
+      'Einladung zur ordentlichen Hauptversammlung {year}',
+      'Der Verwaltungsrat lädt die Aktionärinnen und Aktionäre von {company} zur ordentlichen Hauptversammlung am 21. April {year} um 16 Uhr ein. Sie findet am Sitz des Unternehmens statt und wird per Video übertragen.',
+      '<ul><li>Stimmberechtigt ist, wer am 20. April im Aktienregister eingetragen ist.</li><li>Wer nicht teilnehmen kann, kann mit dem beigefügten Formular eine Vollmacht erteilen.</li><li>Fragen, die uns bis eine Woche vor dem Termin erreichen, werden in der Versammlung beantwortet.</li></ul>',
+    ],
   },
   {
     on: [4, 21],
@@ -88,6 +114,10 @@ export const yearlyNews: News[] = [
     ar: [
       'المساهمون يقرّون توزيعات أرباح عام {last}',
       'أقرت الجمعية العمومية السنوية لشركة {company} جميع بنود جدول الأعمال، ومنها توزيع أرباح نهائية قدرها {dividend} فلسًا للسهم. وتُصرف الأرباح يوم {payday} {year}، ويُتداول السهم دون الحق فيها اعتبارًا من {exday}.',
+    ],
+    de: [
+      'Hauptversammlung beschließt Dividende für {last}',
+      'Die ordentliche Hauptversammlung von {company} hat allen Tagesordnungspunkten zugestimmt, darunter einer Schlussdividende von {dividend} Fils je Aktie. Die Auszahlung erfolgt am {payday} {year}. Ab dem {exday} wird die Aktie ex Dividende gehandelt.',
     ],
   },
   {
@@ -107,6 +137,12 @@ export const yearlyNews: News[] = [
       '{table}',
       'وتبقى التوقعات للعام كله دون تغيير.',
     ],
+    de: [
+      'Erstes Quartal {year}: Umsatz wächst um {growth} %',
+      'Der Umsatz von {company} ist in den ersten drei Monaten {year} auf {revenue} Mio. AED gestiegen und lag damit um {growth} % über dem Vorjahresquartal. Der Nettogewinn betrug {profit} Mio. AED.',
+      '{table}',
+      'Der Ausblick für das Gesamtjahr bleibt unverändert.',
+    ],
   },
   {
     on: [6, 17],
@@ -119,6 +155,10 @@ export const yearlyNews: News[] = [
     ar: [
       'تقرير الاستدامة: مياه أقل وانبعاثات أدنى',
       'استهلكت {company} في عام {last} مياهًا عذبة أقل بنسبة 11% لكل ميغاواط ساعة مقارنة بالعام السابق، وخفضت انبعاثات عملياتها بمقدار العُشر. ومرفق التقرير الكامل بعد أن راجعه مدقق مستقل.',
+    ],
+    de: [
+      'Nachhaltigkeitsbericht: weniger Wasser, geringere Emissionen',
+      '{company} hat {last} je Megawattstunde 11 % weniger Süßwasser verbraucht als im Vorjahr und die Emissionen des eigenen Betriebs um ein Zehntel gesenkt. Der vollständige, von unabhängiger Seite geprüfte Bericht ist beigefügt.',
     ],
   },
   {
@@ -140,6 +180,13 @@ export const yearlyNews: News[] = [
       '{chart}',
       'وتؤكد الشركة توقعاتها لهذا العام. وستُصرف في أكتوبر أرباح مرحلية قدرها {interim} فلسًا للسهم.',
     ],
+    de: [
+      'Halbjahr {year}: Nettogewinn von {profit} Mio. AED',
+      '{company} hat im ersten Halbjahr {year} einen Umsatz von {revenue} Mio. AED erwirtschaftet, {growth} % mehr als im Vorjahreszeitraum. Der Nettogewinn belief sich auf {profit} Mio. AED.',
+      '{table}',
+      '{chart}',
+      'Das Unternehmen bestätigt seinen Ausblick für das Gesamtjahr. Im Oktober wird eine Zwischendividende von {interim} Fils je Aktie gezahlt.',
+    ],
   },
   {
     on: [9, 9],
@@ -153,6 +200,11 @@ export const yearlyNews: News[] = [
       'يوم أسواق المال: سجلوا الآن',
       'تدعو {company} المستثمرين والمحللين إلى يوم أسواق المال في 7 أكتوبر {year}، حيث تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.',
       'يرجى التسجيل بالبريد الإلكتروني <a href="mailto:investors@{site}">investors@{site}</a>. وتُنشر العروض في اليوم نفسه على <a href="https://{site}/investors">صفحات المستثمرين</a>.',
+    ],
+    de: [
+      'Kapitalmarkttag: jetzt anmelden',
+      '{company} lädt Investoren und Analysten für den 7. Oktober {year} zum Kapitalmarkttag ein. Das Management stellt die Projekte der kommenden drei Jahre und deren Finanzierung vor.',
+      'Bitte melden Sie sich per E-Mail an <a href="mailto:investors@{site}">investors@{site}</a> an. Die Präsentationen werden noch am selben Tag auf den <a href="https://{site}/investors">Investor-Relations-Seiten</a> veröffentlicht.',
     ],
   },
   {
@@ -173,6 +225,12 @@ export const yearlyNews: News[] = [
       '{table}',
       'وتتوقع الشركة الآن أن تنهي العام عند الحد الأعلى من توقعاتها.',
     ],
+    de: [
+      'Neun Monate {year}: ein starker Sommer',
+      'Ein langer, heißer Sommer hat die Anlagen von {company} gut ausgelastet. Der Umsatz der ersten neun Monate stieg um {growth} % auf {revenue} Mio. AED, der Nettogewinn auf {profit} Mio. AED.',
+      '{table}',
+      'Für das Gesamtjahr erwartet das Unternehmen nun ein Ergebnis am oberen Ende der Prognosespanne.',
+    ],
   },
   {
     on: [12, 10],
@@ -184,6 +242,10 @@ export const yearlyNews: News[] = [
     ar: [
       'اعتماد برنامج الاستثمار لعام {next}',
       'اعتمد مجلس إدارة {company} استثمارات بقيمة 2.1 مليار درهم لعام {next}. ويذهب ثلثاها إلى قدرات جديدة من الطاقة الشمسية وطاقة الرياح، والباقي إلى التخزين والمياه.',
+    ],
+    de: [
+      'Investitionsprogramm {next} genehmigt',
+      'Der Verwaltungsrat von {company} hat für {next} Investitionen in Höhe von 2,1 Mrd. AED genehmigt. Zwei Drittel fließen in neue Solar- und Windkraftanlagen, der Rest in Speicher und in die Wasserversorgung.',
     ],
   },
 ];

@@ -1,0 +1,99 @@
+import { companies, figuresOf, type Figures, type Period } from './company-news';
+import { dividendsIn, type Dividend } from './dividends';
+import { foreignShares, type ForeignShares } from './families/foreign-ownership';
+import { days, findInstrument, type DayPrices } from './market';
+import { pdf } from './pdf';
+import { Content, notFound } from './router';
+import { meetingPapers } from './texts/meeting-papers';
+import { noticePapers } from './texts/notice-papers';
+import { projectPapers } from './texts/project-papers';
+import { resultsPapers } from './texts/results-papers';
+import { dateText } from './texts/wording';
+import { yearlyNews } from './texts/yearly-news';
+
+/** The release, notice or event that a document belongs to */
+export interface Occasion {
+  /** "ae-noorvane" */
+  company: string;
+  day: Date;
+  title: string;
+  /** What it says, for documents that begin with it */
+  text?: string[];
+}
+
+/** What documents tell of: all of it agrees with what the application shows elsewhere */
+export interface Facts extends Required<Occasion> {
+  /** "Noorvane Energy" */
+  issuer: string;
+  site: string;
+  /** The latest results on that day, those of the same period in the years before, newest first */
+  period: Period;
+  results: { year: number; figures: Figures }[];
+  /** Of the year before the occasion's */
+  final: Dividend;
+  /** The latest that was announced */
+  interim: Dividend;
+  /** Of the share, up to the evening before */
+  prices: DayPrices[];
+  currency: string;
+  foreign: ForeignShares;
+}
+
+/** By the name of the file without its year: "full year results" */
+export type Papers = Record<string, ((facts: Facts) => string[]) | undefined>;
+
+const papers: Papers = { ...resultsPapers, ...meetingPapers, ...noticePapers, ...projectPapers };
+
+/** Results come out with their press release */
+function latestResults(day: Date): { year: number; period: Period } {
+  const year = day.getUTCFullYear();
+  const published = yearlyNews
+    .filter(({ period, on: [month, date] }) => period && Date.UTC(year, month - 1, date) <= day.getTime())
+    .at(-1);
+  const period = published?.period ?? 'q3';
+  return { period, year: published && period !== 'fy' ? year : year - 1 };
+}
+
+function factsOf(occasion: Occasion): Facts | undefined {
+  const company = companies[occasion.company];
+  if (!company) return undefined;
+  const { day } = occasion;
+  const { year, period } = latestResults(day);
+  const share = findInstrument(company.share)!;
+  const thisYear = day.getUTCFullYear();
+  // The interim dividend is announced with the results of the first half
+  const isAnnounced = period === 'h1' || (period === 'q3' && year === thisYear);
+  return {
+    text: [],
+    ...occasion,
+    issuer: company.names.en,
+    site: company.site,
+    period,
+    results: [year, year - 1, year - 2].map((each) => ({ year: each, figures: figuresOf(each, period) })),
+    final: dividendsIn(thisYear, company.share)[0]!,
+    interim: dividendsIn(isAnnounced ? thisYear : thisYear - 1, company.share).at(-1)!,
+    prices: days(share).filter(({ day: traded }) => traded < day.getTime()),
+    currency: share.currency,
+    foreign: foreignShares(occasion.company),
+  };
+}
+
+/** Ends every document */
+const contact = ({ issuer, site }: Facts): string[] => [
+  '# Contact',
+  `The investor relations team of ${issuer} answers questions on every working day: investors@${site}. Further documents are kept for ten years on https://${site}/investors.`,
+];
+
+/** On paper everything is in English, whatever the language of the release, notice or event */
+export function paper(name: string, occasion: Occasion): Content {
+  const key = name
+    .toLowerCase()
+    .replace(/\.pdf$| \d{4}/g, '')
+    .replaceAll('-', ' ');
+  const facts = factsOf(occasion);
+  const write = papers[key];
+  if (!facts || !write) return notFound();
+  const header = [facts.issuer, dateText(facts.day), name.replace(/\.pdf$/, '')].join(' · ');
+  const paragraphs = [...write(facts), ...contact(facts)];
+  return new Content('application/pdf', pdf({ header, title: facts.title, paragraphs }));
+}

@@ -1,0 +1,105 @@
+import type { Facts, Papers } from '../company-papers';
+import { dateText, numbered, tableRow } from './wording';
+
+const environmentalStudy = (facts: Facts): string[] => [
+  ...facts.text,
+  '# The project',
+  tableRow('Turbines', '36, with a hub height of 130 metres'),
+  tableRow('Place', 'The cape at Ras Tamira, 4 kilometres from the nearest village'),
+  tableRow('Area', '22 square kilometres, of which less than 2 per cent is built on'),
+  tableRow('Time of the study', 'Two years, in all seasons'),
+  '# Birds',
+  tableRow('Counted from six towers', 'First year', 'Second year'),
+  tableRow('Spring migration', '41,300', '38,900'),
+  tableRow('Autumn migration', '9,700', '11,200'),
+  tableRow('Summer and winter together', '2,150', '2,310'),
+  'Four fifths of all birds cross the cape within four weeks in spring, most of them by day and at the height of the rotors. In autumn they fly farther inland. Two pairs of ospreys breed on the cliffs in the south.',
+  '# Wind',
+  'The mean wind speed at hub height is 7.9 metres per second. It blows hardest in the afternoon and in November, when the region’s solar parks supply less. Without the four weeks of rest the yield would be 3 per cent higher.',
+  '# Noise and shadow',
+  'In the nearest village the turbines will be heard at 33 decibels at most, which is less than the wind itself. Their shadow reaches no house.',
+  '# Ground and sea',
+  'The foundations stand on rock. No groundwater was found down to a depth of 40 metres. Cables run along the existing road, so that the dunes in the north stay untouched. The harbour for the delivery of the blades exists already.',
+  '# Conditions',
+  ...numbered([
+    'All turbines rest by day during the four weeks of the spring migration. Observers set the beginning and the end.',
+    'No turbine stands within 1,200 metres of the ospreys’ nests.',
+    'One blade of each rotor is painted dark, so that birds see it move.',
+    'Building stops between March and May within sight of the cliffs.',
+    'Birds are counted for another five years, and the results are published.',
+  ]),
+  '# Conclusion',
+  'If these conditions are met, the wind farm has no lasting effect on any species. The authors recommend that it be built.',
+  '# The authors',
+  'The study was made by an institute that has no other business with the company and was paid a fixed sum, whatever the result. Its raw data can be had on request.',
+];
+
+const sukukTerms = (facts: Facts): string[] => {
+  const due = new Date(facts.day);
+  due.setUTCFullYear(due.getUTCFullYear() + 7);
+  return [
+    '# Terms at a glance',
+    tableRow('Issuer', facts.issuer),
+    tableRow('Amount', 'USD 500 million'),
+    tableRow('Profit rate', '4.65 per cent a year, paid every six months'),
+    tableRow('Issued', dateText(facts.day)),
+    tableRow('Due', dateText(due)),
+    tableRow('Smallest amount', 'USD 200,000, then in steps of USD 1,000'),
+    tableRow('Listed in', 'London'),
+    '# Structure',
+    'Holders of the certificates own a part of the solar modules at Al Sirwan through a trustee. The company leases the modules from the trustee. The rent is paid to the holders as profit, and at the end the company buys the modules back at their nominal value. A board of scholars has confirmed that the structure follows Islamic law.',
+    '# Use of the proceeds',
+    tableRow('USD million', 'Amount', 'Part'),
+    tableRow('Solar park at Al Sirwan', '310', '62%'),
+    tableRow('Wind farm at Ras Tamira', '190', '38%'),
+    'The money lies on an account of its own until it is spent. A report on its use, and on the emissions avoided by it, appears once a year until all of it is spent and is checked by an auditor.',
+    '# Who has bought',
+    'Investors from 19 countries ordered four times the amount on offer. Banks received 44 per cent, funds 39 per cent, insurers and pension funds 17 per cent. Half went to the Gulf, a third to Europe, the remainder to Asia.',
+    '# Promises of the company',
+    ...numbered([
+      'Net debt stays below five and a half times the yearly operating profit before write-downs.',
+      'No other lender of the group itself receives better security.',
+      'The modules are insured at their full value for the whole term.',
+    ]),
+    '# Early repayment',
+    'The company may repay all certificates early if tax law changes, or in the last three months of the term. Holders may ask for their money if control of the company changes hands and its rating falls below investment grade.',
+    'If a payment is more than 14 days late, holders of a quarter of the amount can have the trustee call in the whole sum.',
+    '# Risks',
+    'The price of the certificates moves with interest rates in US dollars. Holders have no claim on the income of other plants, whose lenders come first there. Trading may be thin, so that a sale takes time.',
+    '# No offer',
+    'This summary is for information only. Binding are the terms in the prospectus. The certificates are not offered to private investors, nor in countries where that is not allowed.',
+  ];
+};
+
+const rooftopProgramme = (facts: Facts): string[] => [
+  ...facts.text,
+  '# The programme in figures',
+  tableRow('', 'First winter', 'In all'),
+  tableRow('Buildings', '40', '240'),
+  tableRow('Solar modules', '21,000', '126,000'),
+  tableRow('Capacity in megawatts', '9', '54'),
+  tableRow('Electricity in gigawatt hours a year', '15', '92'),
+  '# How it works',
+  'The joint company puts the modules up, owns them and keeps them clean. Schools and hospitals lend their roofs. They buy the electricity for a price that lies a fifth below that of the grid and rises by no more than one per cent a year. After 20 years the modules are theirs.',
+  '# Who does what',
+  tableRow(facts.issuer, 'Holds 60 per cent, plans, builds and runs the plants'),
+  tableRow('Municipalities', 'Hold 40 per cent, choose the buildings and check their roofs'),
+  tableRow('Local firms', 'Set up the modules; at least half of the orders go to them'),
+  '# Which buildings come first',
+  'Hospitals, because they need electricity on every day of the year, and schools whose roofs are due for repair anyway. The roof is renewed before the modules are put up, and the joint company bears half of that cost.',
+  'Work in schools is done in the holidays. Hospitals are connected at night, with their own generators standing by.',
+  '# What schools get besides',
+  'A screen in the entrance shows what the roof supplies at this moment. Teachers receive material for twelve lessons, and each school may send two pupils a year to our training centre for a week.',
+  '# When the grid fails',
+  'Sixty hospitals also receive a battery. It keeps operating theatres and cold stores going for four hours, without a moment’s break, and spares the generators.',
+  '# Questions and answers',
+  'Do the roofs carry it? Each one is examined by an engineer. Of the first 52, twelve were too weak and are being strengthened.',
+  'What about holidays, when schools are empty? Their electricity then goes into the grid, and the school is paid for it.',
+  'Can other buildings join? Yes, from the third year on. Municipalities can put them on a list now.',
+];
+
+export const projectPapers: Papers = {
+  'ras tamira – environmental study': environmentalStudy,
+  'terms of the green sukuk': sukukTerms,
+  'rooftop programme at a glance': rooftopProgramme,
+};
