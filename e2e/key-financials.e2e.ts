@@ -26,8 +26,13 @@ test('a tablet shows the history beside the list', async ({ app }) => {
   await app.openModule('keyfinancials');
   await app.top.getByRole('button', { name: 'Change in cash' }).first().tap();
   await expect(app.top.locator('app-key-figure-chart')).toContainText('three months');
+  await app.page.setViewportSize({ width: 1024, height: 500 });
+  await app.top.locator('app-key-figure-chart .row').last().scrollIntoViewIfNeeded();
+  await expect(app.top.locator('app-latest-value')).not.toBeInViewport();
   await app.top.getByRole('button', { name: 'Quarterly' }).tap();
   await expect(app.top.locator('app-key-figure-chart')).toContainText(/Q\d 20\d\d/);
+  // Another figure is seen from its beginning
+  await expect(app.top.locator('app-latest-value')).toBeInViewport();
   await app.expectAccessible();
 });
 

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
 
 const SHOWN_FOR = 2000;
 
@@ -27,7 +27,7 @@ const SHOWN_FOR = 2000;
       background: none;
       color: inherit;
       font: inherit;
-      line-height: 1.35;
+      line-height: normal;
       text-align: inherit;
       -webkit-box-orient: vertical;
       -webkit-line-clamp: 2;
@@ -49,7 +49,8 @@ const SHOWN_FOR = 2000;
 })
 export class KeyFigureName {
   readonly name = input.required<string>();
-  protected readonly isOpen = signal(false);
+  /** Not for another name */
+  protected readonly isOpen = linkedSignal({ source: this.name, computation: () => false });
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
   private closing?: ReturnType<typeof setTimeout>;
 
@@ -60,6 +61,7 @@ export class KeyFigureName {
   protected showAll(): void {
     const { scrollHeight, clientHeight } = this.text().nativeElement;
     if (scrollHeight <= clientHeight + 1 || this.isOpen()) return;
+    clearTimeout(this.closing);
     this.isOpen.set(true);
     this.closing = setTimeout(() => this.isOpen.set(false), SHOWN_FOR);
   }

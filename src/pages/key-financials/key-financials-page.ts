@@ -18,11 +18,12 @@ import { veltBack, veltForward } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { KeyFigureChart } from './key-figure-chart';
 import { KeyFigureName } from './key-figure-name';
+import { KeyFigureTabs } from './key-figure-tabs';
 import { figuresOf, keyFigureTabs, latestOf, type KeyFigures, type KeyFinancialTab } from './key-figures';
+import { LatestValue } from './latest-value';
 
 const detailPage: PageLoader = () =>
   import('./key-financials-phone-detail-page').then((file) => file.KeyFinancialsPhoneDetailPage);
@@ -37,10 +38,11 @@ const STORED = { annual: 'keyFinancialAnnualData', quarterly: 'keyFinancialQuart
     IonContent,
     KeyFigureChart,
     KeyFigureName,
+    KeyFigureTabs,
+    LatestValue,
     Markup,
     NoData,
     PageHeader,
-    ScrollTabComponent,
     SplitView,
   ],
   providers: [KeyFinancialService],
@@ -78,9 +80,6 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     this.helper.hideLoading(this);
   }
 
-  protected readonly isDisabled = (tab: KeyFinancialTab): boolean =>
-    !!this.figures && figuresOf(tab, this.figures).length === 0;
-
   protected latest = (figure: KeyFinancialSeries) => latestOf(this.globals, figure);
 
   protected get arrow(): string {
@@ -91,10 +90,6 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   protected get note(): string {
     const notes = this.notes[currentLanguage(this.globals)];
     return (this.tab.isAnnual ? notes?.Annual : notes?.Quarterly) ?? '';
-  }
-
-  protected choose(tab: KeyFinancialTab): void {
-    if (tab !== this.tab) this.show(tab);
   }
 
   protected open(figure: KeyFinancialSeries, index: number): void {
@@ -112,7 +107,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     return this.tabs.find(({ name }) => name === wanted) ?? first!;
   }
 
-  private show(tab: KeyFinancialTab): void {
+  protected show(tab: KeyFinancialTab): void {
     this.tab = tab;
     this.globals.isAnnual = tab.isAnnual;
     this.shown = this.figures ? figuresOf(tab, this.figures) : [];

@@ -7,15 +7,16 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltBack, veltForward } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { KeyFigureChart } from './key-figure-chart';
 import { KeyFigureName } from './key-figure-name';
-import { figuresOf, keyFigureTabs, latestOf, type KeyFinancialTab } from './key-figures';
+import { KeyFigureTabs } from './key-figure-tabs';
+import { figuresOf, keyFigureTabs, type KeyFigures, type KeyFinancialTab } from './key-figures';
+import { LatestValue } from './latest-value';
 
 /** One key figure on a phone, with the way to its neighbours and to the other tabs */
 @Component({
   selector: 'page-detail-keyfinancials',
-  imports: [Icon, IonContent, KeyFigureChart, KeyFigureName, Markup, PageHeader, ScrollTabComponent],
+  imports: [Icon, IonContent, KeyFigureChart, KeyFigureName, KeyFigureTabs, LatestValue, Markup, PageHeader],
   templateUrl: './key-financials-phone-detail-page.html',
   styleUrl: './key-financials-phone-detail-page.scss',
 })
@@ -30,22 +31,21 @@ export class KeyFinancialsPhoneDetailPage implements OnInit {
   protected readonly helper = inject(Helper);
   protected readonly tabs = keyFigureTabs(this.globals);
   protected tab = this.tabs[0]!;
+  protected figures!: KeyFigures;
   protected shown: KeyFinancialSeries[] = [];
   protected position = 0;
 
   ngOnInit(): void {
     this.tab = this.tabs.find(({ id }) => id === this.currentTabId()) ?? this.tab;
-    this.shown = this.figures(this.tab);
+    this.figures = { annual: this.AnnualData(), quarterly: this.QuarterData() };
+    this.shown = figuresOf(this.tab, this.figures);
     this.position = this.index();
   }
 
-  protected readonly isDisabled = (tab: KeyFinancialTab): boolean => this.figures(tab).length === 0;
-
   protected choose(tab: KeyFinancialTab): void {
-    if (tab === this.tab) return;
     this.tab = tab;
     this.globals.isAnnual = tab.isAnnual;
-    this.shown = this.figures(tab);
+    this.shown = figuresOf(tab, this.figures);
     this.position = 0;
   }
 
@@ -53,10 +53,5 @@ export class KeyFinancialsPhoneDetailPage implements OnInit {
     if (this.position + by in this.shown) this.position += by;
   }
 
-  protected latest = (figure: KeyFinancialSeries) => latestOf(this.globals, figure);
   protected arrow = (isBack: boolean): string => (isBack === this.globals.isArabic ? veltForward : veltBack);
-
-  private figures(tab: KeyFinancialTab): KeyFinancialSeries[] {
-    return figuresOf(tab, { annual: this.AnnualData(), quarterly: this.QuarterData() });
-  }
 }

@@ -4,6 +4,7 @@ import {
   ElementRef,
   TemplateRef,
   afterNextRender,
+  afterRenderEffect,
   contentChild,
   inject,
   input,
@@ -45,11 +46,23 @@ export class SplitView {
   readonly listWidth = input('40%');
   /** What a screen reader calls the detail's side */
   readonly detailName = input.required<string>();
+  /** What the two sides are about: another one is seen from its beginning */
+  readonly listOf = input<unknown>();
+  readonly detailOf = input<unknown>();
   protected readonly aboveList = contentChild<TemplateRef<unknown>>('aboveList');
   protected readonly detail = contentChild.required<TemplateRef<unknown>>('detail');
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => (host.closest('ion-content')!.scrollY = !this.isSplit()));
+    afterRenderEffect(() => {
+      this.listOf();
+      if (this.isSplit()) host.querySelector('.scroll')?.scrollTo(0, 0);
+      else void host.closest('ion-content')?.scrollToTop(0);
+    });
+    afterRenderEffect(() => {
+      this.detailOf();
+      host.querySelector('.detail')?.scrollTo(0, 0);
+    });
   }
 }

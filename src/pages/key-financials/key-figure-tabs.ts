@@ -1,0 +1,44 @@
+import { Component, input, output } from '@angular/core';
+import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
+import { figuresOf, type KeyFigures, type KeyFinancialTab } from './key-figures';
+
+/** The tabs below the title, in the company's colour. One without figures can't be chosen. */
+@Component({
+  selector: 'app-key-figure-tabs',
+  imports: [ScrollTabComponent],
+  template: `
+    <app-scroll-tab
+      idField="id"
+      nameField="displayName"
+      look="underlined"
+      [data]="tabs()"
+      [currentId]="current().id"
+      [hasHalves]="tabs().length < 3"
+      [isDisabled]="isDisabled"
+      (selectedTab)="choose($event)"
+    />
+  `,
+  styles: `
+    app-scroll-tab {
+      background: var(--color-brand);
+      --tab-color: color-mix(in srgb, var(--color-on-brand) 78%, var(--color-brand));
+      --tab-active: var(--color-on-brand);
+    }
+  `,
+})
+export class KeyFigureTabs {
+  readonly tabs = input.required<KeyFinancialTab[]>();
+  readonly current = input.required<KeyFinancialTab>();
+  /** Undefined while they are on their way */
+  readonly figures = input.required<KeyFigures | undefined>();
+  readonly chosen = output<KeyFinancialTab>();
+
+  protected readonly isDisabled = (tab: KeyFinancialTab): boolean => {
+    const figures = this.figures();
+    return !!figures && figuresOf(tab, figures).length === 0;
+  };
+
+  protected choose(tab: KeyFinancialTab): void {
+    if (tab !== this.current()) this.chosen.emit(tab);
+  }
+}
