@@ -12,8 +12,9 @@ export interface FirstTradeRecord {
   FirstTradeDate: string;
 }
 
+/** Kept for good, so it has to be a day */
 const isFirstTrade = (row: unknown): row is FirstTradeRecord =>
-  typeof (row as Partial<FirstTradeRecord> | null)?.FirstTradeDate === 'string';
+  /^\d{4}-\d\d-\d\d/.test((row as Partial<FirstTradeRecord> | null)?.FirstTradeDate ?? '');
 
 const KEY = 'firsttradedate';
 

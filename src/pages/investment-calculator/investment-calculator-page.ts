@@ -114,6 +114,9 @@ export class InvestmentCalculatorPage implements OnInit {
     const answer = await this.service.getFirstTradeData(ids);
     if (this.helper.announceMessage(answer) || !answer) return;
     this.firstTrades = answer;
+    const { start } = this.period;
     this.period = sinceFirstTrade(this.period, this.firstDay);
+    // A result that was there before is about other days now
+    if (this.input && this.period.start !== start) this.calculate();
   }
 }
