@@ -20,6 +20,9 @@ test('dividends by year and one by one, for each of the shares @tablet', async (
   await expect(rows.first().getByText('Ex-date')).toBeInViewport();
   await app.expectAccessible();
 
+  await app.comeBackWith({ generalSettings: { separator: { decimal: ',', thousand: '.' } } });
+  await expect(rows.nth(1).getByRole('cell').nth(1)).toHaveText(/^0,\d\d United/);
+
   await app.top.getByRole('button', { name: 'London' }).tap();
   await expect(charts(app).first()).toContainText('Annual (US Dollar)');
 });

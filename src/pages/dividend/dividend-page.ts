@@ -3,11 +3,16 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
 import type { InstrumentConfig } from '../../common/records';
+import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
-import { DividendService } from '../../services/dividend-service';
+import {
+  DividendService,
+  type DividendChartData,
+  type DividendHistoryRecord,
+} from '../../services/dividend-service';
 import { Chart } from '../../widgets/charts/chart';
 import { Markup } from '../../widgets/markup/markup';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -18,6 +23,7 @@ import { policyLanguage } from './policy-language';
 
 interface Tab {
   tabname: 'overview' | 'history';
+  /** Names a phrase */
   tabDisplay: string;
 }
 
@@ -34,12 +40,13 @@ export class DividendPage {
   private readonly service = inject(DividendService);
   protected readonly helper = inject(Helper);
   private readonly latest = new LatestLoad();
+  private readonly settings = new SettingsWatch(this.globals);
 
   protected readonly instruments = this.globals.configData?.common?.instruments ?? [];
   protected instrument = this.instruments[0];
   protected readonly tabs: Tab[] = [
-    { tabname: 'overview', tabDisplay: this.helper.getPhrase('OverviewTab', 'Dividend') },
-    { tabname: 'history', tabDisplay: this.helper.getPhrase('HistoryTab', 'Dividend') },
+    { tabname: 'overview', tabDisplay: 'Dividend/OverviewTab' },
+    { tabname: 'history', tabDisplay: 'Dividend/HistoryTab' },
   ];
   protected activeTab: Tab['tabname'] = 'overview';
   private readonly language = policyLanguage(
@@ -49,7 +56,10 @@ export class DividendPage {
   protected policy = '';
 
   protected currency = dividendCurrency(this.globals, this.instrument);
-  /** Undefined while they are on their way */
+  /** Answers; undefined while they are on their way, null where there are none */
+  private charts?: DividendChartData | null;
+  private records?: DividendHistoryRecord[] | null;
+  /** The same as they are shown */
   protected perShare?: DividendChart;
   protected yields?: DividendChart;
   protected history?: HistoryRow[];
@@ -57,6 +67,14 @@ export class DividendPage {
   constructor() {
     void this.service.getPolicyData(`${this.language}.html`).then((text) => (this.policy = text));
     this.load();
+  }
+
+  /** What is there reads as the settings say now, still in its own currency */
+  ionViewWillEnter(): void {
+    const { language, separators, dates } = this.settings.changes();
+    if (!language && !separators && !dates) return;
+    this.showCharts();
+    this.showHistory();
   }
 
   protected select(instrument: InstrumentConfig): void {
@@ -68,34 +86,42 @@ export class DividendPage {
 
   /** What belongs to the former instrument goes at once */
   private load(): void {
+    this.charts = this.records = undefined;
     this.perShare = this.yields = this.history = undefined;
     if (!this.instrument) return;
+    const { instrumentid } = this.instrument;
     const isCurrent = this.latest.start();
-    void this.loadCharts(this.instrument, isCurrent);
-    void this.loadHistory(this.instrument, isCurrent);
+    void this.loadCharts(instrumentid, isCurrent);
+    void this.loadHistory(instrumentid, isCurrent);
   }
 
-  private async loadCharts(instrument: InstrumentConfig, isCurrent: () => boolean): Promise<void> {
-    const { globals, currency } = this;
-    const data = await this.service.getChartsData(
-      globals.companyCode,
-      instrument.instrumentid,
-      currency.code,
-    );
+  private async loadCharts(id: number, isCurrent: () => boolean): Promise<void> {
+    const charts = await this.service.getChartsData(this.globals.companyCode, id, this.currency.code);
     if (!isCurrent()) return;
+    this.charts = charts;
+    this.showCharts();
+  }
+
+  private async loadHistory(id: number, isCurrent: () => boolean): Promise<void> {
+    const { companyCode } = this.globals;
+    const records = await this.service.getDividendHistoryData(companyCode, id, this.currency.code);
+    if (!isCurrent()) return;
+    this.records = records;
+    this.showHistory();
+  }
+
+  private showCharts(): void {
+    const { charts, globals, instrument, currency } = this;
+    if (charts === undefined || !instrument) return;
     const options = { globals, instrument, currency, isReversed: this.language === 'ar-ae' };
-    this.perShare = dividendsPerShare(data?.GroupedAnnualDividends, options);
-    this.yields = dividendYields(data?.AnnualYield, options);
+    this.perShare = dividendsPerShare(charts?.GroupedAnnualDividends, options);
+    this.yields = dividendYields(charts?.AnnualYield, options);
     this.yields.settings = { ...this.yields.settings, yLabels: 'all', ySide: 'left', plotHeight: 0.8 };
   }
 
-  private async loadHistory(instrument: InstrumentConfig, isCurrent: () => boolean): Promise<void> {
-    const { globals, currency } = this;
-    const records = await this.service.getDividendHistoryData(
-      globals.companyCode,
-      instrument.instrumentid,
-      currency.code,
-    );
-    if (isCurrent()) this.history = historyRows(records ?? [], { globals, instrument, currency });
+  private showHistory(): void {
+    const { records, globals, instrument, currency } = this;
+    if (records === undefined || !instrument) return;
+    this.history = historyRows(records ?? [], { globals, instrument, currency });
   }
 }
