@@ -80,3 +80,44 @@ test('a comparison over the same days follows the currency that is chosen from t
   await comparison.getByRole('button', { name: 'Close' }).tap();
   await expect(app.top.locator('app-ical-detail')).toContainText('Euro');
 });
+
+test('the days of a result are those of the form, whenever the first trade becomes known', async ({
+  app,
+}) => {
+  await app.open({ device: 'ipad', now: '2014-06-01T12:00:00+04:00' });
+  const firstTrades = await app.hold('firsttradedate');
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top.locator('app-ical-detail')).toContainText('Noorvane Energy');
+  await firstTrades.release();
+  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('12/03/2014');
+  await expect
+    .poll(async () => (await app.requests('byshares/')).at(-1))
+    .toContain('/100/20140312/20140531/');
+});
+
+test('who isn’t signed in comes to the list first, and finds the comparison open on return', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByLabel('Shares').press('Enter');
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  await app.page.getByRole('button', { name: 'skip intro' }).tap();
+  await app.goBack();
+  const comparison = app.page.locator('page-ical-compare');
+  await expect(app.top.locator('app-ical-detail')).toBeVisible();
+  await expect(comparison).toHaveCount(0);
+
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  await app.top.getByRole('button', { name: 'Account' }).tap();
+  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
+  await app.top.getByLabel('Email', { exact: true }).fill('layla.haddad@mail.example');
+  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
+  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
+  await expect(app.top.getByRole('switch')).toBeChecked();
+  await app.goBack();
+  await expect(comparison.getByRole('button', { name: 'NRV,' })).toBeVisible();
+});

@@ -86,3 +86,29 @@ for (const [module, other, first, late] of choices) {
     expect(await screen(app)).toBe(shown);
   });
 }
+
+for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
+  test(`${module}: long words in large letters stay on a narrow screen, and in their cards`, async ({
+    app,
+  }) => {
+    await app.open({ device: 'android', language: 'de-de' });
+    await app.page.setViewportSize({ width: 360, height: 640 });
+    await app.page.addStyleTag({ content: 'html { font-size: 21px !important }' });
+    await app.openModule(module);
+    await app.settled();
+    const outside = () =>
+      app.top.locator('ion-content').evaluate((content) =>
+        [...content.querySelectorAll('.card *, td')].flatMap((element) => {
+          const [box, frame] = [element, element.closest('.card') ?? content].map((one) =>
+            one.getBoundingClientRect(),
+          );
+          const isOut = box!.width > 0 && (box!.left < frame!.left - 1 || box!.right > frame!.right + 1);
+          return isOut ? element.outerHTML.slice(0, 80) : [];
+        }),
+      );
+    expect(await outside()).toEqual([]);
+    if (module !== 'dividend') return;
+    await app.top.getByRole('button', { name: 'Dividendenhistorie' }).tap();
+    expect(await outside()).toEqual([]);
+  });
+}
