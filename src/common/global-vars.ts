@@ -117,7 +117,6 @@ export class GlobalVars {
   homepage?: HomeView;
   activePage?: ActivePage;
   activeComponent?: SignInScreen;
-  activeWatchlistComponent?: unknown;
   docView?: Closable;
   topActionSheet?: Closable;
   topPopoverModal?: Closable;

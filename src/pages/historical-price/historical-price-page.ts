@@ -74,6 +74,8 @@ export class HistoricalPricePage implements OnInit {
   }
 
   ngOnInit(): void {
+    // Left behind by a former page that was never seen again
+    this.globals.hpSelectedDate = undefined;
     void this.loadFirstTrades();
     void this.loadCloses();
   }
@@ -152,7 +154,8 @@ export class HistoricalPricePage implements OnInit {
   private async loadCloses(): Promise<void> {
     const isCurrent = this.latest.start();
     const { tab, currency } = this;
-    this.closes = this.columns = this.missing = undefined;
+    this.closes = this.columns = undefined;
+    this.missing = tab ? undefined : 'empty';
     if (!tab) return;
     await this.connection.ready();
     if (!isCurrent()) return;

@@ -53,12 +53,12 @@ it('rounds the top of each pile, which need not belong to the first series', () 
 });
 
 it('turns the values of many columns where they are too wide, and leaves room around few', () => {
-  const look = (count: number, value: number, width = 320) => {
+  const look = (count: number, value: number, width = 320, areLevel = false) => {
     const years = column(
       'dividend',
       Array.from({ length: count }, (_, at) => [2017 + at, value]),
       {
-        labels: { color: 'white', position: 'inside' },
+        labels: { color: 'white', position: 'inside', areLevel },
       },
     );
     const [one] = drawing([years], { groupWidth: 0 }, width).series as never as Look[];
@@ -71,6 +71,8 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(5, 0.11)).toEqual(['33%', 0]);
   expect(look(10, 0.11)).toEqual([5, 0]);
   expect(look(10, 0.0725)).toEqual([5, 90]);
+  // A page that gives the chart more room has them stay level
+  expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
 });
 
 it('names each date of an intraday chart once', () => {

@@ -26,6 +26,8 @@ it('tells a figure that is missing from a 0 that the service has sent', () => {
 
 it.each([
   ['amount in the shown currency', rows('GBP', 1).amount('Last', '1.25'), { label: 'Last', value: '125.0' }],
+  ['price with its currency', rows('GBP', 1).price('Last', 1.25), { value: '125.0', unit: 'GBP' }],
+  ['price that is missing', rows('GBP', 1).price('Last', null), { value: '–', unit: undefined }],
   [
     'rise with its currency',
     rows('OMR', 3).change('Change', 2, { unit: ' OMR' }),

@@ -94,7 +94,6 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   ionViewDidEnter(): void {
-    this.globals.activeWatchlistComponent = undefined;
     this.sideMenu.isEnabled = true;
     // What a first look needs is the start's to bring, and on its way
     if (!this.wasLeft) return;
