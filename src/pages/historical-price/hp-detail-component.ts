@@ -30,11 +30,12 @@ import {
   type PressReleaseItem,
 } from '../../services/press-releases-service';
 import { Chart } from '../../widgets/charts/chart';
+import { CompareCard } from '../../widgets/compare-card/compare-card';
 import { DateField } from '../../widgets/date-wheel/date-field';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
 import { Icon } from '../../widgets/icons/icon';
-import { veltAttachment, veltBack, veltForward, veltPriceUp, veltWatchlist } from '../../widgets/icons/icons';
+import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
 
@@ -52,7 +53,7 @@ interface Prices {
 /** What an instrument cost on a past day, how the days around it went, and what the company said then */
 @Component({
   selector: 'app-hp-detail',
-  imports: [Chart, DateField, FigureList, Icon, NoData, PressReleasesDetailComponent],
+  imports: [Chart, CompareCard, DateField, FigureList, Icon, NoData, PressReleasesDetailComponent],
   providers: [CompareFlow, HistoricalPriceService, PressReleasesService],
   templateUrl: './hp-detail-component.html',
   styleUrl: './hp-detail-component.scss',
@@ -78,7 +79,7 @@ export class HPDetailComponent implements LoadingPage {
   private readonly latest = new LatestLoad();
   private readonly releaseDetail = viewChild(PressReleasesDetailComponent);
   loading?: LoadingPage['loading'];
-  protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp, veltWatchlist };
+  protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp };
   protected readonly yesterday = yesterday;
 
   private prices?: Prices;

@@ -1,4 +1,4 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ListType } from '../../common/records';
@@ -11,17 +11,17 @@ import { veltIndices, veltWatchlist } from '../icons/icons';
   imports: [Icon],
   template: `
     @if (globals.enabledProfile) {
-      <section class="card cards-compare">
+      <section class="card cards-compare" [class.row]="types().length === 1">
         <h2>{{ phrase('Compare') }}</h2>
         <div class="lists">
-          @for (list of lists; track list.type) {
+          @for (type of types(); track type) {
             <button
               type="button"
               class="button soft"
               [disabled]="!globals.isOnline"
-              (click)="compare.emit(list.type)"
+              (click)="compare.emit(type)"
             >
-              {{ phrase(list.name) }}<app-icon class="velt-icon" [svg]="list.icon" />
+              {{ phrase(lists[type].name) }}<app-icon class="velt-icon" [svg]="lists[type].icon" />
             </button>
           }
         </div>
@@ -31,12 +31,15 @@ import { veltIndices, veltWatchlist } from '../icons/icons';
   styleUrl: './compare-card.scss',
 })
 export class CompareCard {
+  readonly types = input<readonly ListType[]>(['watchlist', 'indices']);
+  /** Where its phrases stand */
+  readonly section = input('ShareGraph');
   readonly compare = output<ListType>();
 
   protected readonly globals = inject(GlobalVars);
-  protected readonly lists = [
-    { type: 'watchlist', name: 'Watchlist', icon: veltWatchlist },
-    { type: 'indices', name: 'Indices', icon: veltIndices },
-  ] as const;
-  protected phrase = (key: string): string => getPhrase(this.globals, key, 'ShareGraph');
+  protected readonly lists = {
+    watchlist: { name: 'Watchlist', icon: veltWatchlist },
+    indices: { name: 'Indices', icon: veltIndices },
+  };
+  protected phrase = (key: string): string => getPhrase(this.globals, key, this.section());
 }
