@@ -110,6 +110,7 @@ export class StocksListComponent extends ListScreen {
       this.listShare.length !== saved.length ||
       this.listShare.some((item, index) => item.Id !== saved[index]!.Id);
     if (isChanged) this.save(this.listShare);
+    this.edited = undefined;
   }
 
   /** Rows stay where they were dropped, for a later "Done" to save */
@@ -158,7 +159,7 @@ export class StocksListComponent extends ListScreen {
   }
 
   private save(list: ProfileInstrument[]): void {
-    this.profile.saveWatchlistData(this.type(), list);
     this.edited = undefined;
+    this.profile.saveWatchlistData(this.type(), list);
   }
 }

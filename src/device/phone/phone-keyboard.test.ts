@@ -1,0 +1,26 @@
+import { phoneKeyboard } from './phone-keyboard';
+
+it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
+  const calls: unknown[] = [];
+  const methods = ['setAccessoryBarVisible', 'setScroll', 'hide'].map((name) => ({ name, rtype: 'promise' }));
+  // What the native shell brings along
+  Object.assign(window, {
+    Capacitor: {
+      PluginHeaders: [{ name: 'Keyboard', methods }],
+      nativePromise: (_: string, method: string, options: unknown) => {
+        calls.push([method, options]);
+        return Promise.resolve();
+      },
+    },
+  });
+  const keyboard = phoneKeyboard(true);
+  keyboard.setScroll(false);
+  keyboard.hide();
+  await vi.waitFor(() =>
+    expect(calls).toEqual([
+      ['setAccessoryBarVisible', { isVisible: true }],
+      ['setScroll', { isDisabled: true }],
+      ['hide', undefined],
+    ]),
+  );
+});
