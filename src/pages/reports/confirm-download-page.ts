@@ -8,12 +8,13 @@ import { toNumber } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { DownloadService } from '../../services/download-service';
+import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { veltClose, veltDownload } from '../../widgets/icons/icons';
 
 /** Offers the first download and says how large it is. The home that opened the dialog does the rest. */
 @Component({
   selector: 'app-start-download-confirm',
-  imports: [IonIcon, IonSpinner],
+  imports: [FormatNumberPipe, IonIcon, IonSpinner],
   templateUrl: './confirm-download-page.html',
   styleUrl: './confirm-download-page.scss',
 })
