@@ -59,14 +59,21 @@ test('a comparison over the same days follows the currency that is chosen from t
     globals.user = { userName: 'ir@noorvane.example', access_token: 'demo-x' };
     globals.profileSettings.enableWatchlist = true;
     globals.profileSettings.watchlist = [
-      { Id: 3071, Ticker: 'KVT', Name: 'My KVT', Market: '', Company: '' },
+      {
+        Id: 3071,
+        Ticker: 'KVT',
+        Name: 'My KVT, which a friend of the family recommended',
+        Market: '',
+        Company: '',
+      },
     ];
   });
   await app.top.getByLabel('Shares').fill('100');
   await app.top.getByLabel('Shares').press('Enter');
   await app.top.getByRole('button', { name: 'Watchlist' }).tap();
   const comparison = app.page.locator('page-ical-compare');
-  await expect(comparison.getByRole('button', { name: 'My KVT' })).toBeVisible();
+  await comparison.getByRole('button', { name: 'My KVT' }).tap();
+  await expect(comparison.getByText('My KVT')).toBeInViewport({ ratio: 1 });
   await expect(comparison).toContainText('United Arab Emirates Dirham');
   await app.expectAccessible();
 
@@ -120,4 +127,23 @@ test('who isn’t signed in comes to the list first, and finds the comparison op
   await expect(app.top.getByRole('switch')).toBeChecked();
   await app.goBack();
   await expect(comparison.getByRole('button', { name: 'NRV,' })).toBeVisible();
+});
+
+test('another language, chosen from the comparison, holds for the result too', async ({ app }) => {
+  await app.open({ device: 'ipad', user: 'layla.haddad@mail.example', now: NOW });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('1234');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  const result = app.page.locator('app-ical-detail');
+  await expect(result).toContainText('16,251.78 United Arab Emirates Dirham');
+  await result.getByRole('button', { name: 'Watchlist' }).tap();
+  await app.page.locator('page-ical-compare').getByText('settings').tap();
+  await app.top.getByRole('button', { name: 'Language' }).tap();
+  await app.top.getByText('Deutsch').tap();
+  await app.top.getByRole('button', { name: 'Done' }).tap();
+  await app.top.getByRole('button', { name: 'Zurück' }).tap();
+  await expect(app.page.locator('page-ical-compare')).toContainText('Änderung');
+  await app.run(({ nav }) => nav.dismissModal());
+  await expect(result).toContainText('Gekaufte Aktien');
+  await expect(result).toContainText(/16.251.78 AED/);
 });

@@ -74,6 +74,10 @@ export class ICalDetailComponent implements LoadingPage {
     return this.helper.formatNumber(this.helper.getCurrencyDisplayValue(amount, code), decimalDigits);
   }
 
+  protected get unit(): string {
+    return this.helper.getCurrencyName(this.helper.getCurrencyDisplay(this.outcome!.currency.code));
+  }
+
   protected get percent(): string {
     const digits = Math.max(2, this.outcome!.currency.decimalDigits);
     return this.helper.formatChange(this.outcome!.percent, { digits, plus: true });
