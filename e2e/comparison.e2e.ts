@@ -25,8 +25,9 @@ test('lines are added and taken out, the share that was on screen first @tablet'
   await app.open({ device: 'android', user: layla });
   await compare(app, 'Watchlist');
   await expect.poll(() => drawn(app)).toBe('NRV');
-  for (const ticker of ['TDWL', 'NRVG', 'KVT', 'QMRA', 'VNDR']) await tap(app, ticker);
+  for (const ticker of ['TDWL', 'NRVG', 'KVT', 'QMRA']) await tap(app, ticker);
   await expect.poll(() => drawn(app)).toBe('NRV, NRVG, KVT, QMRA, TDWL');
+  await expect(app.top.getByRole('button', { name: 'VNDR' })).toBeDisabled();
   await app.expectAccessible();
 
   await app.top.getByRole('button', { name: /^QMRA, / }).tap();
@@ -43,20 +44,53 @@ test('lines are added and taken out, the share that was on screen first @tablet'
   expect(await app.run(({ globals }) => globals.currentModule)).toBe('sharegraph');
 });
 
-test('boxes and table read what is missing as a dash, and hardly any move by its direction', async ({
-  app,
-}) => {
-  await app.open({ device: 'iphone', user: omar });
+test('what is missing is a dash, and what hardly moves has the colour of its direction', async ({ app }) => {
+  const boxes = [
+    [
+      { InstrumentId: 40110, Price: 1234.5, ChangePro: 0.004, Currency: 'AED' },
+      'NRV1,234.50(+0.00%)AED',
+      'item-box up',
+    ],
+    [
+      { Ticker: ' YEN ', Price: 1234.56, ChangePro: 0.4, Currency: 'JPY' },
+      'YEN1,235(+0.40%)JPY',
+      'item-box up',
+    ],
+    [
+      { Ticker: 'RIAL', Price: 0.5, ChangePro: -0.004, Currency: 'OMR' },
+      'RIAL0.500(-0.004%)OMR',
+      'down item-box',
+    ],
+    [
+      { Ticker: 'REST', Price: 5, ChangePro: 0, Currency: 'AED' },
+      'REST5.00(0.00%)AED',
+      'item-box neutral up',
+    ],
+    [{ Ticker: 'GONE', Price: null, Currency: 'AED' }, 'GONE––AED', 'item-box'],
+  ] as const;
+  const rows = boxes.map(([row], at) => ({ InstrumentId: at + 1, ...row }));
+  const table = [{ InstrumentId: 1, Ticker: 'ONE', Change3M: 1234.5, Change52W: -0.004, ChangeYTD: null }];
+  await app.serviceShould(
+    { path: 'watchlist/compare', text: JSON.stringify(rows) },
+    { path: 'watchlist/performance', text: JSON.stringify(table) },
+  );
+  await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
   await tap(app, 'Compare');
-  const box = (ticker: string) => app.top.locator('.item-box').filter({ hasText: ticker });
-  await expect(box('RIGL')).toContainText('–');
-  await expect(box('RIGL')).toHaveClass('item-box');
-  await expect(box('MRSN')).toContainText(/\([+-]?\d+\.\d\d%\)/);
+  await expect(app.top.locator('.item-box')).toHaveCount(boxes.length);
+  const shown = await app.top.locator('.item-box').evaluateAll((all) =>
+    all.map((box) => {
+      for (const name of box.querySelectorAll('.tooltipName')) name.remove();
+      return [box.textContent.replace(/\s/g, ''), [...box.classList].sort().join(' ')];
+    }),
+  );
+  expect(shown).toEqual(boxes.map(([, text, look]) => [text, look]));
   await app.expectAccessible();
+
   await tap(app, 'Performance');
-  await expect(app.top.getByText(/^[+-]\d+\.\d\d%$/).first()).toBeVisible();
-  await expect(app.top.getByText('YTD %').first()).toBeVisible();
+  const cells = app.top.locator('#performance-div-content .change');
+  await expect(cells).toHaveText(['+1,234.50%', '-0.00%', '–']);
+  await expect(cells.last()).not.toHaveClass(/-bg/);
   await app.expectAccessible();
 });
 

@@ -1,5 +1,5 @@
 // How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices,
-// whether the first chart of a run takes longer than the next, and how fast past years and days are drawn:
+// whether the first chart of a run takes longer than the next, and how fast past prices and compared lines are drawn:
 // node tools/chart-speed.mjs (of a built app; PORT, ROUNDS)
 /* global document, fetch, indexedDB, MutationObserver, requestAnimationFrame, window */
 import { existsSync } from 'node:fs';
@@ -178,6 +178,30 @@ async function pastPrices(slow) {
   return times;
 }
 
+/** The comparison: from the answer for one more line to the paint of all */
+async function comparedLines(slow) {
+  const tab = await open(slow, `${address}?ionic:animated=false&appRoot`);
+  const { page } = tab;
+  await homeEntry(page);
+  await page.evaluate(() => {
+    const { globals, nav } = window.appRoot;
+    const followed = { KVT: 3071, TDWL: 700700, QMRA: 701200 };
+    globals.profileSettings.watchlist = Object.entries(followed).map(([Ticker, Id]) => ({ Id, Ticker }));
+    void nav.openModal(globals.root.findPage('CompareTab'), { params: { type: 'watchlist' } });
+  });
+  await drawnAt(page, 'NRV:');
+  await page.getByRole('button', { name: '3Y' }).click();
+  await tab.throttle();
+  const times = {};
+  for (const [at, ticker] of ['NRVG', 'KVT', 'TDWL', 'QMRA'].entries()) {
+    const drawn = drawnAt(page, `${ticker}:`);
+    await page.locator('.tickers button', { hasText: ticker }).click();
+    times[`line ${at + 2} of a comparison`] = (await drawn) - (await answeredAt(page));
+  }
+  await tab.context.close();
+  return times;
+}
+
 /** The library with all its parts, given the same rows: drawn at once, its own bubble following the pointer */
 async function plain(slow) {
   const tab = await open(slow, `${address}assets/company/base.json`);
@@ -222,13 +246,13 @@ try {
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   for (const slow of [1, 4]) {
-    const measured = { ours: [], plain: [], first: [], past: [] };
+    const measured = { ours: [], plain: [], first: [], others: [] };
     // In turns, so that other work on the machine hurts both
     for (let round = 0; round < Number(rounds); round++) {
       measured.ours.push(await ours(slow));
       measured.plain.push(await plain(slow));
       measured.first.push(await firstCharts(slow));
-      measured.past.push(await pastPrices(slow));
+      measured.others.push({ ...(await pastPrices(slow)), ...(await comparedLines(slow)) });
     }
     const line = (what, ...columns) => what.padEnd(36) + columns.map((text) => text.padStart(15)).join('');
     console.log(`\n${line(`Processor slowed ${slow} times`, 'share graph', 'library alone', 'limit')}`);
@@ -248,8 +272,8 @@ try {
 ${line('', 'first chart', 'next one', 'limit')}
 ${line('from the answer', ...columns)}
 `);
-    for (const what of Object.keys(measured.past[0])) {
-      const time = median(measured.past.map((one) => one[what]));
+    for (const what of Object.keys(measured.others[0])) {
+      const time = median(measured.others.map((one) => one[what]));
       isSlow ||= time > LIMITS.drawn[slow];
       console.log(line(what, ...[time, LIMITS.drawn[slow]].map((value) => `${value.toFixed(1)} ms`)));
     }

@@ -53,7 +53,7 @@ export class ChartsPage implements OnInit {
         own.find(({ id }) => id === String(Id)) ?? {
           id: String(Id),
           ticker: Ticker,
-          name: Name ?? '',
+          name: Name ?? Ticker,
           isOwn: false,
         },
     );
@@ -73,16 +73,18 @@ export class ChartsPage implements OnInit {
     if (period === this.currentPeriod) return;
     this.currentPeriod = period;
     for (const line of this.lines.all) line.points = [];
+    this.draw();
     void this.load(this.lines.all);
   }
 
   protected choose(instrument: Offered): void {
-    const { base } = this.lines;
+    const { all, base } = this.lines;
     this.lines.toggle(instrument);
+    if (all === this.lines.all) return;
     const added = this.lines.lineOf(instrument);
+    if (!added) this.draw();
     if (base !== this.lines.base) void this.load(this.lines.all);
-    else if (added && !added.request && added.points.length === 0) void this.load([added], this.day);
-    else this.draw();
+    else if (added) void this.load([added], this.day);
   }
 
   private own({ instrumentid, ticker = '', name }: InstrumentConfig): Offered {
@@ -98,7 +100,6 @@ export class ChartsPage implements OnInit {
   private async load(lines: readonly ChosenLine[], day?: string): Promise<void> {
     const request = Symbol();
     for (const line of lines) line.request = request;
-    this.draw();
     const ids = lines.map(({ id }) => id).join(',');
     const answer = await this.service.getCompareChartData(
       this.type() === 'watchlist',
@@ -111,8 +112,8 @@ export class ChartsPage implements OnInit {
       line.request = undefined;
       line.points = (Array.isArray(answer) ? answer : answer?.[line.id]) ?? line.points;
     }
-    this.draw();
     if (!day) this.alignDays();
+    this.draw();
   }
 
   /** Markets that rest today, and lines that were chosen before the day was known, have sent another day */

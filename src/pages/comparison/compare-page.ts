@@ -15,7 +15,7 @@ export class ComparePage extends ComparedRows<CompareRow> {
   protected ask = this.service.getCompareData;
 
   protected look = ({ ChangePro }: CompareRow): string =>
-    ChangePro === null ? '' : ChangePro > 0 ? 'up' : ChangePro < 0 ? 'down' : 'up neutral';
+    this.lookOf(ChangePro, ['up', 'up neutral', 'down']);
 
   protected price = ({ Price, Currency }: CompareRow): string =>
     this.helper.formatChange(Price, { digits: this.helper.getDecimalDigits(Currency) });

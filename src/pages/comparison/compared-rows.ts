@@ -1,6 +1,7 @@
 import { Directive, inject, input, type OnDestroy, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
+import { knownNumber } from '../../common/helper/numbers';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
@@ -40,6 +41,12 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'ShareGraph');
+
+  /** The style class of what has risen, of what hasn't moved and of what has fallen; none for what is missing */
+  protected lookOf(change: unknown, [risen, unmoved, fallen]: readonly [string, string, string]): string {
+    const number = knownNumber(change);
+    return number > 0 ? risen : number < 0 ? fallen : number === 0 ? unmoved : '';
+  }
 
   private async load(): Promise<void> {
     this.helper.showLoading(this);

@@ -18,6 +18,6 @@ export class PerformancePage extends ComparedRows<PerformanceChangeRow> {
   protected changes = ({ Change3M, Change52W, ChangeYTD }: PerformanceChangeRow) =>
     [Change3M, Change52W, ChangeYTD].map((change) => ({
       text: this.helper.formatChange(change, { plus: true, unit: '%' }),
-      tone: change === 0 ? 'possitive-bg neutral-bg' : this.helper.toneOf(change, 'background'),
+      tone: this.lookOf(change, ['possitive-bg', 'possitive-bg neutral-bg', 'negative-bg']),
     }));
 }

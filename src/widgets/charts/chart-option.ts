@@ -72,10 +72,12 @@ export function chartOption(
       yAxisIndex: one.isBehind ? 1 : 0,
       z: one.isBehind ? 2 : 1,
       silent: true,
-      data: columns.values[at]!.map((value, column) => ({
-        value: value === undefined ? '-' : value.length > 1 ? value : value[0],
-        ...pointLook(one, columns, at, column, ground),
-      })),
+      data: columns.values[at]!.map((value, column) => {
+        const drawn = value === undefined ? '-' : value.length > 1 ? value : value[0];
+        const look = pointLook(one, columns, at, column, ground);
+        // Points that all look alike are drawn faster as plain numbers
+        return look ? { value: drawn, ...look } : drawn;
+      }),
       ...(one === front && line && { markLine: levelLine(line, text, columns.values[at]!) }),
     })),
   };

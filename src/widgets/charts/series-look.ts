@@ -20,16 +20,16 @@ export function pointLook(
   at: number,
   column: number,
   ground: string,
-): object {
+): object | undefined {
   const value = values[at]![column];
-  if (!value) return {};
+  if (!value) return undefined;
   if (hasDot && column === xs.length - 1) {
     const rim = { color: lineColor, borderColor: ground, borderWidth: 2 };
     return { symbol: 'circle', symbolSize: DOT, itemStyle: rim };
   }
   const own = colorOf?.([xs[column]!, ...value] as unknown as ChartPoint);
   const isTop = isStacked && !values.slice(0, at).some((above) => above[column]);
-  if (!own && !isTop) return {};
+  if (!own && !isTop) return undefined;
   return { itemStyle: { ...(own && itemStyle(own)), ...(isTop && { borderRadius: CORNERS }) } };
 }
 
