@@ -110,5 +110,9 @@ for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
     if (module !== 'dividend') return;
     await app.top.getByRole('button', { name: 'Dividendenhistorie' }).tap();
     expect(await outside()).toEqual([]);
+    // Room for another column
+    await app.page.setViewportSize({ width: 414, height: 736 });
+    await app.page.addStyleTag({ content: 'html { font-size: 16px !important }' });
+    expect(await outside()).toEqual([]);
   });
 }
