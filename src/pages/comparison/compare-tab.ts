@@ -1,5 +1,4 @@
 import { Component, ElementRef, inject, input, type OnInit } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { create } from 'ionicons/icons';
@@ -7,11 +6,8 @@ import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
-import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
-import { Icon } from '../../widgets/icons/icon';
-import { veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
-import { PageHeader } from '../../widgets/page-header/page-header';
+import { ListHeader } from '../../widgets/page-header/list-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { ChartsPage } from './charts-page';
 import { ComparePage } from './compare-page';
@@ -31,16 +27,7 @@ interface Content {
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'compare-tab',
-  imports: [
-    ChartsPage,
-    ComparePage,
-    Icon,
-    IonButton,
-    IonIcon,
-    PageHeader,
-    PerformancePage,
-    ScrollTabComponent,
-  ],
+  imports: [ChartsPage, ComparePage, IonIcon, ListHeader, PerformancePage, ScrollTabComponent],
   templateUrl: './compare-tab.html',
   styleUrl: './compare-tab.scss',
   host: { class: 'on-dark' },
@@ -58,8 +45,6 @@ export class CompareTab implements OnInit {
   protected readonly helper = inject(Helper);
   private readonly pages = inject(PageStack);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly close: CloseModal = modalCloser();
-  protected readonly icons = { veltClose, veltIndices, veltWatchlist };
   protected readonly tabs = (['Charts', 'Compare', 'Performance'] as const).map((id) => ({
     id,
     name: `ShareGraph/${id}`,

@@ -1,5 +1,4 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { InstrumentConfig, ListType, ProfileInstrument, ServiceMessage } from '../../common/records';
@@ -12,10 +11,10 @@ import { PageStack } from '../../providers/page-stack';
 import { ProfileService } from '../../providers/profile-service';
 import { FollowedInstruments } from '../../services/followed-instruments';
 import { Icon } from '../../widgets/icons/icon';
-import { veltCalendar, veltClose, veltIndices, veltWatchlist } from '../../widgets/icons/icons';
+import { veltCalendar } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
-import { PageHeader } from '../../widgets/page-header/page-header';
+import { ListHeader } from '../../widgets/page-header/list-header';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 
 interface Row {
@@ -40,7 +39,7 @@ export type Cells = readonly [Cell | undefined, Cell | undefined];
  */
 @Component({
   selector: 'app-followed-table',
-  imports: [Icon, IonButton, Markup, NoData, PageHeader, TooltipComponent],
+  imports: [Icon, ListHeader, Markup, NoData, TooltipComponent],
   templateUrl: './followed-table.html',
   styleUrl: './followed-table.scss',
   host: { class: 'on-dark' },
@@ -66,9 +65,9 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   private readonly followed = inject(FollowedInstruments);
   private readonly latest = new LatestLoad();
   private readonly settings = new SettingsWatch(this.globals);
-  protected readonly close: CloseModal = modalCloser();
+  private readonly close: CloseModal = modalCloser();
   loading?: LoadingPage['loading'];
-  protected readonly icons = { veltCalendar, veltClose, veltIndices, veltWatchlist };
+  protected readonly icons = { veltCalendar };
 
   protected rows: T[] = [];
   protected isLoaded = false;
