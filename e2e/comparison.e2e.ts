@@ -41,7 +41,7 @@ test('lines are added and taken out, the share that was on screen first @tablet'
   await tap(app, 'Charts');
   await expect(app.top.getByRole('button', { name: '1Y' })).toHaveAttribute('aria-pressed', 'true');
   await tap(app, 'Close');
-  expect(await app.run(({ globals }) => globals.currentModule)).toBe('sharegraph');
+  await expect.poll(() => app.run(({ globals }) => globals.currentModule)).toBe('sharegraph');
 });
 
 test('what is missing is a dash, and what hardly moves has the colour of its direction', async ({ app }) => {
