@@ -118,15 +118,22 @@ test('what comes late belongs to another period, or to a line that is gone', asy
   expect(await chart(app).getAttribute('aria-label')).not.toBe(quarter);
 });
 
-test('in the chart of one day a later line is of the day of the first', async ({ app }) => {
+test('the chart of one day shows one day, whenever the markets traded last', async ({ app }) => {
+  const prices = (day: string) => [10, 11].map((hour) => ({ Date: `${day}T${hour}:00:00`, Close: hour }));
+  const answer = [
+    { InstrumentId: 40110, Data: prices('2026-03-05') },
+    { InstrumentId: 3071, Data: prices('2026-03-04') },
+  ];
+  await app.serviceShould({ path: 'compare/1d/40110,3071', text: JSON.stringify(answer) });
   await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
-  await tap(app, '1D');
-  await expect(chart(app)).toHaveAccessibleName(/^NRV: \d\d:\d\d/);
   await tap(app, 'KVT');
+  await tap(app, '1D');
+  await expect(chart(app)).toHaveAccessibleName(/^NRV: 10:00 0\.00 % – 11:00 10\.00 %/);
+  await tap(app, 'TDWL');
   await expect
-    .poll(async () => (await app.requests('chartdata/compare/1d')).at(-1))
-    .toMatch(/1d\/3071\/\d{8}T000000$/);
+    .poll(async () => (await app.requests('chartdata/compare/1d')).map((line) => line.split('1d/')[1]))
+    .toEqual(['40110,3071', '3071/20260305T000000', '700700/20260305T000000']);
 });
 
 test('indices are compared by the end of their days, without currencies', async ({ app }) => {
