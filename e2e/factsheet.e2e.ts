@@ -29,6 +29,17 @@ test('the company on one page: none of its sections waits for another @tablet', 
   await app.expectAccessible();
 });
 
+test('a chart is drawn once it comes into sight', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('factsheet');
+  await app.settled();
+  await expect(app.top.locator('factsheet-charts canvas')).toBeVisible();
+  const yields = app.top.locator('factsheet-dividend-yield');
+  await expect(yields.locator('canvas')).toHaveCount(0);
+  await yields.scrollIntoViewIfNeeded();
+  await expect(yields.locator('canvas')).toBeVisible();
+});
+
 test('opened again it asks for its chart only, and coming back to it for nothing', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('factsheet');

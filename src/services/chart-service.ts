@@ -36,7 +36,7 @@ interface ComparedPoints {
 
 export interface FactsheetChart {
   Instrument: number;
-  Symbol: string;
+  Symbol?: string;
   Currency: string;
   ChartData: ChartPoint[];
   /** Prices and volumes of a single instrument, the prices alone where there are several */

@@ -12,8 +12,8 @@ const observer =
             waiting.get(target)?.();
           }
         },
-        // A little before it is seen
-        { rootMargin: '200px' },
+        // A little before it is seen. Pages scroll in an element of their own, whose margin young browsers know.
+        { rootMargin: '200px', scrollMargin: '200px' } as IntersectionObserverInit,
       );
 
 /** Calls back once, when the element comes into sight: `whenInSight(host, () => this.load())` */

@@ -38,7 +38,6 @@ export function compareSettings(
     groupWidth: 0,
     xLines: true,
     xLabel: (x) => helper.dateFormat(x, xMask),
-    xLabelWidth: isDay || period === YEARS ? undefined : 100,
     labelsEveryMonth: isDay || period === YEARS ? undefined : period / 3,
     yLabels: 'all',
     yFormat: (value) => `${helper.formatNumber(value, isDay ? 2 : 0)} %`,

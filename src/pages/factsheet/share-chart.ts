@@ -19,12 +19,12 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
     yLabels: 'all',
     ySide: 'right',
     labelsEveryMonth: true,
-    xLabelWidth: 36,
     xLabel: monthLabel(helper),
   };
   const currency = globals.generalSettings.currency.value || (records[0]?.Currency ?? '');
-  const price = (value: number) => helper.formatNumber(value, helper.getDecimalDigits(currency));
-  if (records.length > 1) return comparison(records, common, { currency, price }, globals);
+  const digits = helper.getDecimalDigits(currency);
+  const price = (value: number) => helper.formatNumber(value, digits);
+  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals);
 
   const { close, volume } = (records[0]?.convertedData ?? { close: [], volume: [] }) as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
@@ -60,6 +60,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
       ...common,
       groupWidth: 15,
       behindLabels: true,
+      yStep: 10 ** -digits,
       yName: helper.getCurrencyName(currency),
       behindName: volumeName,
     },
@@ -70,12 +71,12 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
 function comparison(
   records: FactsheetChart[],
   common: ChartSettings,
-  { currency, price }: { currency: string; price: (value: number) => string },
+  { currency, digits, price }: { currency: string; digits: number; price: (value: number) => string },
   globals: GlobalVars,
 ): ShareChart {
   const { instruments = [], markets = [] } = globals.configData?.common ?? {};
   const isOneMarket = instruments.every(({ marketid }) => marketid === instruments[0]!.marketid);
-  const nameOf = ({ Instrument, Symbol }: FactsheetChart) => {
+  const nameOf = ({ Instrument, Symbol = '' }: FactsheetChart) => {
     const found = instruments.find(({ instrumentid }) => String(instrumentid) === String(Instrument));
     const code = markets.find(({ id }) => id === found?.marketid)?.marketcode;
     return byLanguage(globals, found?.factsheetlegend) ?? (code ? `${Symbol} (${code})` : Symbol);
@@ -91,7 +92,15 @@ function comparison(
       points: record.convertedData as SeriesPoint[],
       format: isOneMarket ? price : percent,
     })),
-    settings: { ...common, groupWidth: 0, legend: true, yLines: true, yName: isOneMarket ? currency : '' },
+    settings: {
+      ...common,
+      groupWidth: 0,
+      legend: true,
+      yLines: true,
+      ...(isOneMarket
+        ? { yName: currency, yStep: 10 ** -digits }
+        : { yFormat: (value) => `${Math.round(value)}%`, yStep: 1 }),
+    },
   };
 }
 

@@ -54,8 +54,6 @@ export interface ChartBubble {
 export interface ChartSettings {
   /** Text below the chart, given where the labels beside it stand; without it there are none. May have two lines. */
   xLabel?: (x: number, before: number | undefined, after: number | undefined) => string;
-  /** Pixels that such a text takes at most */
-  xLabelWidth?: number;
   /** A label for every point, not only where an hour, a day or a month begins */
   labelsEveryPoint?: boolean;
   /** A label for every month, or for every so many; fewer where there is no room */

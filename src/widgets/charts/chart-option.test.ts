@@ -2,7 +2,15 @@ import type { ChartSeries, ChartSettings } from './chart-model';
 import { chartOption } from './chart-option';
 import { columnsOf } from './columns';
 
-const look = { color: '', strong: '', line: '', ground: '', fontFamily: '', fontSize: 11 };
+const look = {
+  color: '',
+  strong: '',
+  line: '',
+  ground: '',
+  fontFamily: '',
+  fontSize: 11,
+  widthOf: (text: string) => 7 * text.length,
+};
 const column = (id: string, points: ChartSeries['points'], more: Partial<ChartSeries> = {}): ChartSeries => ({
   id,
   name: id,

@@ -10,6 +10,8 @@ export interface Look extends Text {
   line: string;
   strong: string;
   ground: string;
+  /** Pixels that a text takes */
+  widthOf(text: string): number;
 }
 
 /** Everything about the drawing, in the chart library's own words */
@@ -18,7 +20,7 @@ export function chartOption(
   settings: ChartSettings,
   columns: Columns,
   width: number,
-  { line: lineColor, strong, ground, ...text }: Look,
+  { line: lineColor, strong, ground, widthOf, ...text }: Look,
 ): EChartsCoreOption {
   const { xLabel, yLabels, ySide = 'right', line, behindLabels, plotHeight } = settings;
   const otherSide = ySide === 'right' ? 'left' : 'right';
@@ -27,14 +29,15 @@ export function chartOption(
   const behind = series.find(({ isBehind }) => isBehind);
   const ends = rangeOf(series, columns, false);
   const [, most] = rangeOf(series, columns, true);
-  const labels = xLabels(settings, columns.xs, width, text.fontSize);
-  const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
-  const gutterOf = (texts: string[]) =>
-    Math.max(...texts.map(({ length }) => length)) * text.fontSize * 0.64 + 10;
+  // The scale may end in a number that has a digit more
+  const gutterOf = (texts: string[]) => Math.max(...texts.map(widthOf)) + widthOf('0') + 10;
   const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
   const yFormat = settings.yFormat ?? front?.format ?? String;
   const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
+  const otherGutter = behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom;
   const look = columnLook(series, columns, width - gutter, text.fontSize);
+  const labels = xLabels(settings, columns.xs, width - gutter - otherGutter, widthOf);
+  const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
 
   return {
     animation: false,
@@ -44,7 +47,7 @@ export function chartOption(
         ? { height: `${plotHeight * 100}%` }
         : { bottom: xLabel ? 10 + lines * text.fontSize * 1.3 : 0 }),
       [ySide]: gutter,
-      [otherSide]: behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom,
+      [otherSide]: otherGutter,
       // The library would draw all labels once only to find the room for them
       outerBoundsMode: 'none',
     },
@@ -85,27 +88,34 @@ export function chartOption(
 
 const BARE = { axisLine: { show: false }, axisTick: { show: false } };
 
-/** The texts below the chart by the position of their column */
+const BETWEEN_LABELS = 6;
+/** As wide as most that stands below a chart */
+const DATE = 'Mar 2026';
+
+/** The texts below a plot of that width, by the position of their column */
 function xLabels(
-  settings: ChartSettings,
+  { xLabel, labelsEveryPoint, labelsEveryMonth, weekStart }: ChartSettings,
   xs: number[],
   width: number,
-  fontSize: number,
+  widthOf: Look['widthOf'],
 ): Map<number, string> {
-  const { xLabel, xLabelWidth = 64, labelsEveryPoint, labelsEveryMonth, weekStart } = settings;
   if (!xLabel) return new Map();
-  const most = Math.floor(width / xLabelWidth);
+  const textsOf = (shown: number[]) =>
+    shown.map((at, index) => xLabel(xs[at]!, xs[shown[index - 1] ?? -1], xs[shown[index + 1] ?? -1]));
+  const widest = (shown: number[]) =>
+    Math.max(...textsOf(shown).flatMap((label) => label.split('\n').map(widthOf)));
+  const monthsApart = (apart: number) => {
+    const most = width / (widest(monthPositions(xs, xs.length)) + BETWEEN_LABELS);
+    return monthPositions(xs, Math.floor(most), apart);
+  };
   const positions = labelsEveryPoint
     ? xs.map((_, at) => at)
     : labelsEveryMonth
-      ? monthPositions(xs, most, Number(labelsEveryMonth))
-      : labelPositions(xs, Math.min(most, 6), weekStart);
-  const textsOf = (shown: number[]) =>
-    shown.map((at, index) => xLabel(xs[at]!, xs[shown[index - 1] ?? -1], xs[shown[index + 1] ?? -1]));
+      ? monthsApart(Number(labelsEveryMonth))
+      : labelPositions(xs, Math.min(Math.floor(width / (widthOf(DATE) + BETWEEN_LABELS)), 6), weekStart);
   // A label begins at the chart's edge where the first point has one; close to the edge it would be cut off
   const [first = 0] = positions;
-  const half = ((textsOf(positions)[0] ?? '').length * fontSize) / 4;
-  const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < half;
+  const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < widest([first]) / 2;
   const shown = isCut ? positions.slice(1) : positions;
 
   const labels = textsOf(shown);

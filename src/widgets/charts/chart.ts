@@ -5,8 +5,8 @@ import {
   ElementRef,
   NgZone,
   afterNextRender,
+  afterRenderEffect,
   computed,
-  effect,
   inject,
   input,
   signal,
@@ -16,6 +16,7 @@ import {
 import type { EChartsType } from 'echarts/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
+import { whenInSight } from '../in-sight';
 import { NoData } from '../no-data/no-data';
 import type { ChartSeries, ChartSettings } from './chart-model';
 import { chartOption } from './chart-option';
@@ -50,6 +51,8 @@ export class Chart {
     { equal: (one, other) => one.width === other.width && one.height === other.height },
   );
   private chart?: EChartsType;
+  /** Measures texts */
+  private pen?: CanvasRenderingContext2D;
   /** Where the first column stands, and how far the columns are apart, in pixels */
   private readonly place = signal({ first: 0, step: 1 });
 
@@ -61,9 +64,11 @@ export class Chart {
 
   /** What the finger reads, and where */
   protected readonly bubble = computed(() => {
-    const [x, place, { xs, groupSize, values }] = [this.touchedX(), this.place(), this.columns()];
-    const at = x === undefined ? -1 : xs.indexOf(x);
-    if (x === undefined || at < 0 || this.isLoading()) return undefined;
+    const x = this.touchedX();
+    if (x === undefined || this.isLoading()) return undefined;
+    const [place, { xs, groupSize, values }] = [this.place(), this.columns()];
+    const at = xs.indexOf(x);
+    if (at < 0) return undefined;
     const content = this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[at]) });
     const left = place.first + at * place.step;
     return content && { ...content, left, isBefore: left > this.size().width / 2 };
@@ -72,7 +77,8 @@ export class Chart {
   constructor() {
     const ended = new AbortController();
     afterNextRender(() => this.zone.runOutsideAngular(() => this.start(ended.signal)));
-    effect(() => this.zone.runOutsideAngular(() => this.draw()));
+    // When the legend has taken its room: the chart would be drawn twice
+    afterRenderEffect(() => this.zone.runOutsideAngular(() => this.draw()));
     inject(DestroyRef).onDestroy(() => {
       ended.abort();
       this.chart?.dispose();
@@ -86,7 +92,8 @@ export class Chart {
   private start(signal: AbortSignal): void {
     const finger = this.finger().nativeElement;
     const resizing = new ResizeObserver(() => this.measure());
-    resizing.observe(this.plot().nativeElement);
+    // A long page stands before its last chart is drawn
+    whenInSight(this.plot().nativeElement, () => resizing.observe(this.plot().nativeElement));
     signal.addEventListener('abort', () => resizing.disconnect());
 
     finger.addEventListener('pointerdown', (event) => this.read(event), { signal });
@@ -117,6 +124,8 @@ export class Chart {
   private draw(): void {
     const library = this.library();
     if (!library || this.isEmpty()) return this.chart?.clear();
+    // Not in sight yet
+    if (!this.size().width) return;
     // A page that gives more columns more room has done so by now; the observer would have them drawn twice
     untracked(() => this.measure());
     const { width, height } = this.size();
@@ -128,6 +137,7 @@ export class Chart {
     if (this.chart.getWidth() !== width || this.chart.getHeight() !== height) this.chart.resize();
 
     const style = getComputedStyle(plot);
+    const pen = (this.pen ??= document.createElement('canvas').getContext('2d')!);
     const look = {
       color: style.getPropertyValue('--color-muted'),
       strong: style.getPropertyValue('--color-text'),
@@ -135,7 +145,9 @@ export class Chart {
       ground: style.getPropertyValue('--color-surface'),
       fontFamily: style.fontFamily,
       fontSize: parseFloat(style.fontSize),
+      widthOf: (text: string) => pen.measureText(text).width,
     };
+    pen.font = `${look.fontSize}px ${look.fontFamily}`;
     this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
     // In this frame; by itself it would wait for the next
     this.chart.getZr().flush();

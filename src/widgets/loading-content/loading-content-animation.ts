@@ -1,4 +1,5 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject, signal } from '@angular/core';
+import { whenInSight } from '../in-sight';
 
 /**
  * The grey outline of a picture with text below it, shown in place of content that arrives as a whole:
@@ -8,9 +9,11 @@ import { Component } from '@angular/core';
   selector: 'app-loading-content-animation',
   template: `
     <div class="animationLoading" aria-hidden="true">
-      <div class="image-loader animation-card"></div>
-      @for (line of lines; track line) {
-        <div class="text-loader animation-card"></div>
+      @if (isInSight()) {
+        <div class="image-loader animation-card"></div>
+        @for (line of lines; track line) {
+          <div class="text-loader animation-card"></div>
+        }
       }
     </div>
   `,
@@ -18,4 +21,9 @@ import { Component } from '@angular/core';
 })
 export class LoadingContentAnimation {
   protected readonly lines = Array.from({ length: 22 }, (_, index) => index);
+  protected readonly isInSight = signal(false);
+
+  constructor() {
+    whenInSight(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement, () => this.isInSight.set(true));
+  }
 }
