@@ -57,7 +57,7 @@ it('delivers no stale figures, and stores no failure', async () => {
 });
 
 it('lists the whole company for the factsheet', async () => {
-  send.mockResolvedValue({ outcome: 'ok', data: [{ Symbol: 'NRV' }] });
+  send.mockResolvedValue({ outcome: 'ok', data: [null, { Symbol: 'NRV' }] });
   expect(await service.getPerformanceDataForFactSheet()).toEqual([{ Symbol: 'NRV' }]);
   expect(await service.getPerformanceDataForFactSheet()).toEqual([{ Symbol: 'NRV' }]);
   expect(asked()).toEqual(['/s/performancedata/ae-X/en-gb']);

@@ -27,23 +27,22 @@ export interface PerformanceRecord {
   NumberOfUnlistedShares?: Figure;
 }
 
-/** One of the company's instruments as the factsheet lists them */
+/** One of the company's instruments as the factsheet lists them. Any field may be missing. */
 export interface ListedPerformance {
-  Symbol: string;
-  ISIN: string;
-  Currency: string;
-  tLast: Figure;
-  tPrevClose: Figure;
-  ChangePercentage: Figure;
-  Volume: Figure;
-  NumberOfShares: Figure;
-  NumberOfUnlistedShares: Figure;
+  Symbol?: string;
+  ISIN?: string;
+  Currency?: string;
+  tLast?: Figure;
+  tPrevClose?: Figure;
+  ChangePercentage?: Figure;
+  Volume?: Figure;
+  NumberOfShares?: Figure;
+  NumberOfUnlistedShares?: Figure;
 }
 
 const accept = (data: unknown): data is PerformanceRecord | null =>
   typeof data === 'object' && !isServiceMessage(data);
-const isListed = (row: unknown): row is ListedPerformance =>
-  typeof (row as Partial<ListedPerformance> | null)?.Symbol === 'string';
+const isListed = (row: unknown): row is ListedPerformance => typeof row === 'object' && row !== null;
 
 /** Performance figures of the company's instruments, kept for a quarter of an hour. Every page has its own instance. */
 @Injectable()
@@ -81,7 +80,8 @@ export class PerformanceService {
           accept: listOf(isListed),
         }),
     });
-    return dataOr(answer, []);
+    const records = dataOr(answer, []);
+    return Array.isArray(records) ? records.filter(isListed) : records;
   }
 
   private get timeToLive(): number {

@@ -23,15 +23,15 @@ interface Text {
   providers: [StaticContentService],
   template: `
     @for (text of texts; track text.at) {
-      @if (hasTitles()) {
+      @if (hasTitles() || text.html) {
         <section class="card">
-          <app-section-header [caption]="text.title" />
+          @if (hasTitles()) {
+            <app-section-header [caption]="text.title" />
+          }
           @if (text.html) {
             <app-company-text [html]="text.html" />
           }
         </section>
-      } @else if (text.html) {
-        <app-company-text [html]="text.html" />
       }
     }
     @if (isLoading) {
@@ -39,13 +39,8 @@ interface Text {
     }
   `,
   styles: `
-    .card {
-      padding-block-end: 0;
-    }
-
-    .card app-company-text {
-      display: block;
-      margin: calc(-1 * var(--space-3)) calc(-1 * var(--space-4)) 0;
+    app-loading-content-animation {
+      margin: var(--space-4);
     }
   `,
 })

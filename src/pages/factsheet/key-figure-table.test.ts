@@ -21,10 +21,14 @@ it('puts each value below its own period, the latest that any series has', () =>
   ]);
 });
 
-it('knows quarters, periods of other names, and companies that want none', () => {
-  const periodsOf = (most: number, ...keys: string[]) =>
-    keyFigureTable([series('', '', ...keys)], most, () => '').periods;
-  expect(periodsOf(2, 'Q3 2025', 'Q4 2025', 'Q1 2026')).toEqual(['Q1 2026', 'Q4 2025']);
-  expect(periodsOf(2, 'first', 'second', 'third')).toEqual(['third', 'second']);
-  expect(periodsOf(0, '2025')).toEqual([]);
+it.each([
+  ['quarters', ['Q3 2025', 'Q4 2025', 'Q1 2026']],
+  ['months', ['Mar 2025', 'Jun 2025', 'Sep 2025']],
+  ['days', ['31/03/2025', '30/06/2025', '30/09/2025']],
+  ['sums', ['6M 2025', '9M 2025', '12M 2025']],
+  ['words', ['first', 'second', 'third']],
+])('knows the latest of %s, also where the first series lacks it', (_, keys) => {
+  const list = [series('short', '', ...keys.slice(0, 2)), series('full', '', ...keys)];
+  expect(keyFigureTable(list, 2, () => '').periods).toEqual([keys[2], keys[1]]);
+  expect(keyFigureTable(list, 0, () => '').periods).toEqual([]);
 });

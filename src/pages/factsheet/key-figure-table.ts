@@ -12,19 +12,36 @@ export interface KeyFigureTable {
   groups: { title: string; rows: KeyFigureRow[] }[];
 }
 
-/** "2025" and "Q3 2026" as numbers that can be compared; a whole year comes after its parts */
-function rankOf(period: string): number {
-  const year = /\d{4}/.exec(period)?.[0];
-  if (!year) return NaN;
-  return Number(year + (/\d/.exec(period.replace(year, ''))?.[0] ?? '9'));
+/** "2025", "Q3 2026", "31/12/2025"; NaN for what names no year */
+const yearOf = (period: string): number => Number(/\d{4}/.exec(period)?.[0]);
+
+/**
+ * The periods of all series, the latest first. Their order is that of the series, whatever companies call a quarter or
+ * a half-year; the year tells where those of a series stand that has none in common with the others.
+ */
+function periodsOf(list: KeyFinancialSeries[]): string[] {
+  const periods: string[] = [];
+  for (const { Data } of list) {
+    let next = 0;
+    for (const { Key } of [...Data].reverse()) {
+      let at = periods.indexOf(Key);
+      if (at < 0) {
+        at = next;
+        while (yearOf(periods[at] ?? '') > yearOf(Key)) at++;
+        periods.splice(at, 0, Key);
+      }
+      next = at + 1;
+    }
+  }
+  return periods;
 }
 
 const newestFirst = (points: KeyFinancialPoint[], most: number): KeyFinancialPoint[] =>
   points.slice(-most).reverse();
 
 /**
- * Each value below its own period, of which there are `most` at most. What has none of the latest periods, or names
- * them in its own way, keeps its order. `titleOf` tells the group of a series.
+ * Each value below its own period, of which there are `most` at most. What has none of the latest periods keeps its
+ * order. `titleOf` tells the group of a series.
  */
 export function keyFigureTable(
   list: KeyFinancialSeries[],
@@ -32,10 +49,7 @@ export function keyFigureTable(
   titleOf: (series: KeyFinancialSeries) => string,
 ): KeyFigureTable {
   if (!(most > 0)) most = 0;
-  const known = [...new Set(list.flatMap(({ Data }) => Data.map(({ Key }) => Key)))].filter(rankOf);
-  const latest = known.sort((one, other) => rankOf(other) - rankOf(one)).slice(0, most);
-  const own = most ? newestFirst(list[0]?.Data ?? [], most).map(({ Key }) => Key) : [];
-  const periods = latest.length > 0 ? latest : own;
+  const periods = periodsOf(list).slice(0, most);
 
   const groups = new Map<string, KeyFigureRow[]>();
   for (const series of list) {

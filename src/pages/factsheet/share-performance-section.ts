@@ -50,7 +50,7 @@ export class DynamicSharePerformance {
       .then((answer) => {
         const records = Array.isArray(answer) ? answer : [];
         this.shares = records.map((record) => ({
-          title: records.length > 1 ? record.Symbol : this.title,
+          title: records.length > 1 ? (record.Symbol ?? '') : this.title,
           figures: this.figuresOf(record),
         }));
       });
@@ -64,12 +64,13 @@ export class DynamicSharePerformance {
 
   private figuresOf(record: ListedPerformance): Figure[] {
     const { rows, helper } = this;
+    const { Currency = '' } = record;
     const { noofshares, marketcap } = factsheetSettings(this.globals);
     const listed = knownNumber(record.NumberOfShares);
     const all = listed + (knownNumber(record.NumberOfUnlistedShares) || 0);
     return [
-      rows.text('Currency', helper.getCurrencyName(record.Currency)),
-      rows.number('PreviousClose', record.tPrevClose, { digits: helper.getDecimalDigits(record.Currency) }),
+      rows.text('Currency', helper.getCurrencyName(Currency)),
+      rows.number('PreviousClose', record.tPrevClose, { digits: helper.getDecimalDigits(Currency) }),
       rows.number('ChangePercent', record.ChangePercentage),
       rows.number('Volume', record.Volume, { digits: 0, section: 'HistoricalPrice' }),
       rows.large('NoOfShares', listed, noofshares, { section: 'ShareGraph' }),
