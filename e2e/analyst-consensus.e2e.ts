@@ -83,3 +83,28 @@ test('in Arabic the marker stands as far from the right as it does from the left
   expect(fromRight / scale!.width).toBeGreaterThan(0.2);
   expect(fromRight / scale!.width).toBeLessThan(0.4);
 });
+
+test('Arabic turns the list of firms, but no telephone number', async ({ app }) => {
+  await app.open({ language: 'ar-ae' });
+  await app.openModule('analystconsensus');
+  await tapButton(app, 'المحللون');
+  const firm = app.top.getByRole('button', { name: /^Corrin/ });
+  await firm.tap();
+  const edges = await firm
+    .locator('.name, .name bdi')
+    .evaluateAll((parts) => parts.map((part) => Math.round(part.getBoundingClientRect().right)));
+  expect(edges[1]).toBe(edges[0]);
+
+  // Where each group of digits stands on screen, in the order in which they are dialled
+  const number = app.top.getByRole('button', { name: /٤٤/ }).filter({ visible: true }).first();
+  const places = await number.locator('bdi').evaluate(({ firstChild: text }) =>
+    [...text!.textContent!.matchAll(/[٠-٩]+/g)].map(({ 0: digits, index }) => {
+      const range = document.createRange();
+      range.setStart(text!, index);
+      range.setEnd(text!, index + digits.length);
+      return range.getBoundingClientRect().left;
+    }),
+  );
+  expect(places).toHaveLength(4);
+  expect(places).toEqual([...places].sort((one, other) => one - other));
+});

@@ -18,7 +18,7 @@ export interface AnalystOverviewReply {
   /** How many analysts say buy, outperform, hold, underperform and sell */
   detailRecommendation?: ({ Count?: number } | null)[];
   /** The average rating, then the number of each recommendation */
-  fullRecommendations?: HistoryRow[];
+  fullRecommendations?: (HistoryRow | null)[];
   /** Older ratings don't count */
   defaultdatafrom?: DateText | null;
 }

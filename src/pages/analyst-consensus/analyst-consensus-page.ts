@@ -147,7 +147,11 @@ export class AnalystConsensus implements LoadingPage {
   }
 
   private showFirms(reply: AnalystCompanyReply | null): void {
-    this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({ ...firm, isExpand: false }));
+    this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
+      ...firm,
+      Participants: firm.Participants?.filter(Boolean),
+      isExpand: false,
+    }));
     this.lastInput = reply?.LastDataInput;
   }
 
@@ -161,7 +165,7 @@ export class AnalystConsensus implements LoadingPage {
     if (this.activeTab !== 'overview' || this.lastUpdate) return;
     void this.service
       .getAnalystConsensusLastUpdate(this.globals.companyCode)
-      .then((date) => (this.lastUpdate = date));
+      .then((date) => (this.lastUpdate ??= date));
   }
 
   private dateOf(date: AnalystCompanyReply['LastDataInput']): string {

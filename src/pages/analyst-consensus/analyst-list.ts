@@ -19,6 +19,9 @@ const UNKNOWN: Record<string, string | undefined> = {
 
 const TONES: Record<number, string | undefined> = { 1: 'buy-rating', 3: 'hold-rating', 5: 'sell-rating' };
 
+/** Keeps groups of Eastern Arabic digits in their order, which spaces between them would turn round */
+const LEFT_TO_RIGHT = '\u200e';
+
 /** No analyst of the firm has rated the share */
 const UNRATED = 6;
 
@@ -68,7 +71,8 @@ export class AnalystList {
   protected phoneOf({ Phone }: AnalystParticipant): string {
     if (!Phone) return '-';
     const number = `+${Phone.slice(1)}`;
-    return this.globals.generalSettings.language.value === 'ar-ae' ? toEasternArabic(number) : number;
+    if (this.globals.generalSettings.language.value !== 'ar-ae') return number;
+    return toEasternArabic(number.replace(/\d+/g, `${LEFT_TO_RIGHT}$&${LEFT_TO_RIGHT}`));
   }
 
   /** Further facts about an analyst, as far as they are known */

@@ -83,7 +83,7 @@ export class ConsensusOverview {
     return this.total ? (count / this.total) * 100 : 0;
   }
 
-  protected get history(): HistoryRow[] {
+  protected get history(): (HistoryRow | null)[] {
     const reply = this.reply();
     return reply ? (reply.fullRecommendations ?? []) : [EMPTY, ...RATING_BANDS.map(() => EMPTY)];
   }
