@@ -37,7 +37,7 @@ interface ComparedPoints {
 export interface FactsheetChart {
   Instrument: number;
   Symbol?: string;
-  Currency: string;
+  Currency?: string;
   ChartData: ChartPoint[];
   /** Prices and volumes of a single instrument, the prices alone where there are several */
   convertedData: ChartSeries | SeriesPoint[];

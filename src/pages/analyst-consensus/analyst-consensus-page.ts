@@ -149,7 +149,7 @@ export class AnalystConsensus implements LoadingPage {
   private showFirms(reply: AnalystCompanyReply | null): void {
     this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
       ...firm,
-      Participants: firm.Participants?.filter(Boolean),
+      Participants: Array.isArray(firm.Participants) ? firm.Participants.filter(Boolean) : [],
       isExpand: false,
     }));
     this.lastInput = reply?.LastDataInput;

@@ -15,18 +15,20 @@ interface ShareChart {
 
 /** One share: its price, and behind it the volume. Several: a line for each. */
 export function shareChart(records: FactsheetChart[], globals: GlobalVars, helper: Helper): ShareChart {
+  const [first] = records;
+  if (!first) return { series: [], settings: {} };
   const common: ChartSettings = {
     yLabels: 'all',
     ySide: 'right',
     labelsEveryMonth: true,
     xLabel: monthLabel(helper),
   };
-  const currency = globals.generalSettings.currency.value || (records[0]?.Currency ?? '');
+  const currency = globals.generalSettings.currency.value || (first.Currency ?? '');
   const digits = helper.getDecimalDigits(currency);
   const price = (value: number) => helper.formatNumber(value, digits);
   if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals);
 
-  const { close, volume } = (records[0]?.convertedData ?? { close: [], volume: [] }) as Prices;
+  const { close, volume } = first.convertedData as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
     factsheetSettings(globals).chart ?? {};
   const { areaChartOpacity, lineChartColor } = (globals.configData?.sharegraph ?? {}) as {
