@@ -69,12 +69,13 @@ export class AppConfigService {
   async checkAppVersion(stamp: string): Promise<void> {
     const secure = this.globals.secureStorage !== undefined;
     if (secure) for (const key of USER_RECORDS) await this.store.remove(key);
-    if ((await this.store.get(BUILD_VERSION)) === stamp) return;
+    const [version, keys] = await Promise.all([this.store.get(BUILD_VERSION), this.store.keys()]);
+    if (version === stamp) return;
 
     const kept = [...KEPT_KEYS, this.globals.storageKey.reportDownloading, ...(secure ? [] : USER_RECORDS)];
     const isKept = (key: string) =>
       kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush');
-    for (const key of await this.store.keys()) if (!isKept(key)) await this.store.remove(key);
+    for (const key of keys) if (!isKept(key)) await this.store.remove(key);
     void this.store.set(BUILD_VERSION, stamp);
   }
 }
