@@ -64,6 +64,9 @@ function homeFiles() {
       Object.keys(outputs[file].inputs).some((input) => input.endsWith(sourceOf(name))),
     );
   const file = outputOf(home?.hometemplatename ?? 'HomePage') ?? outputOf('HomePage');
-  const needed = outputs[file].imports.filter(({ kind }) => kind === 'import-statement');
-  return [file, ...needed.map((other) => other.path)].filter((name) => !name.startsWith('main'));
+  // A set takes up what is added to it on the way
+  const files = new Set([file]);
+  for (const name of files)
+    for (const { path, kind } of outputs[name].imports) if (kind === 'import-statement') files.add(path);
+  return [...files].filter((name) => !name.startsWith('main'));
 }
