@@ -47,10 +47,15 @@ export class KeyValueStore {
     return this.attempt(() => get<T>(key, this.store), undefined);
   }
 
-  /** Stores a copy: what the caller does to the value afterwards doesn't reach the store */
-  async set(key: string, value: unknown): Promise<void> {
+  /**
+   * Stores a copy: what the caller does to the value afterwards doesn't reach the store. A database doesn't read while
+   * it writes, so that a start does better to write `after` what it reads.
+   */
+  async set(key: string, value: unknown, after?: Promise<unknown>): Promise<void> {
     const copy: unknown = structuredClone(value);
     this.held.set(key, copy);
+    if (after) await after;
+    if (this.held.get(key) !== copy) return;
     const stored = await this.attempt(() => set(key, copy, this.store).then(() => true), false);
     if (stored && this.held.get(key) === copy) this.held.delete(key);
   }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { painted } from '../common/painted';
 import type {
   BaseData,
   CompanySettings,
@@ -58,7 +59,7 @@ export class AppConfigService {
     const stored = await this.store.get<Record<string, LocaleRecord>>(LOCALES);
     if (stored) return stored;
     const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
-    if (locales) void this.store.set(LOCALES, locales);
+    if (locales) void this.store.set(LOCALES, locales, painted());
     return locales;
   }
 
@@ -76,7 +77,7 @@ export class AppConfigService {
     const isKept = (key: string) =>
       kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush');
     for (const key of keys) if (!isKept(key)) await this.store.remove(key);
-    void this.store.set(BUILD_VERSION, stamp);
+    void this.store.set(BUILD_VERSION, stamp, painted());
   }
 }
 

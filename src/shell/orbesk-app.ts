@@ -102,7 +102,6 @@ export class OrbeskApp implements RootView {
     this.globals.apiKey = base.apikey;
     applyCompanySettings(this.globals, settings);
     if (stored) mergeGeneralSettings(this.globals, stored);
-    else this.config.setGeneralSettingsData();
     return true;
   }
 
