@@ -92,11 +92,7 @@ test('an iPhone shows the newest version of a notice, and its own copy when ther
   app,
 }) => {
   const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
-  const links = ((await list.json()) as { Links: string[] }[]).flatMap(({ Links }) => Links);
-  // Each page of these PDFs names its file
-  const nameOf = (link: string) => link.slice(link.lastIndexOf('/') + 1);
-  const first = links[0]!;
-  const corrected = links.find((link) => nameOf(link) !== nameOf(first))!;
+  const [first, corrected] = (await list.json()) as { Title: string; Links: string[] }[];
   await app.open({ device: 'iphone' });
   const viewer = app.page.locator('app-document-viewer');
   const show = async (answer: (route: Route) => Promise<void>, text: string) => {
@@ -110,11 +106,14 @@ test('an iPhone shows the newest version of a notice, and its own copy when ther
     await viewer.getByRole('button', { name: 'Back' }).click();
     await expect(viewer).toHaveCount(0);
   };
-  const send = (url: string) => async (route: Route) =>
-    route.fulfill({ response: await app.page.request.get(url) });
-  await show(send(first), nameOf(first));
-  await show(send(corrected), nameOf(corrected));
-  await show((route) => route.abort(), nameOf(corrected));
+  type Notice = typeof first;
+  const send = (notice: Notice) => async (route: Route) =>
+    route.fulfill({ response: await app.page.request.get(notice!.Links[0]!) });
+  // The document's title may take a second line
+  const titleOf = (notice: Notice) => notice!.Title.split(':')[0]!;
+  await show(send(first), titleOf(first));
+  await show(send(corrected), titleOf(corrected));
+  await show((route) => route.abort(), titleOf(corrected));
 });
 
 test('a web page opens in a browser of its own, and from the device without its scripts', async ({ app }) => {
