@@ -116,3 +116,48 @@ for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
     expect(await outside()).toEqual([]);
   });
 }
+
+test('everything that can be tapped has room for a finger', async ({ app }) => {
+  test.slow();
+  await app.open({ device: 'android', user: 'layla.haddad@mail.example' });
+  const tooSmall = () =>
+    app.top.evaluate((page) => {
+      // Nearly half of 44 px: the edge of a list may cover the rest
+      const reach = 18;
+      const targets = [...page.querySelectorAll('button, [role=button], [role=switch], ion-button')];
+      return targets.flatMap((target) => {
+        const { x, y, width, height } = target.getBoundingClientRect();
+        const [middle, centre] = [x + width / 2, y + height / 2];
+        const isHit = (right: number, down: number) =>
+          target.contains(document.elementFromPoint(middle + right, centre + down));
+        // Whatever else lies there, a tab that is scrolled away or a row below the fold, is no question of size
+        if (!isHit(0, 0) || centre < reach || centre > innerHeight - reach) return [];
+        if (middle < reach || middle > innerWidth - reach) return [];
+        const edges = [isHit(-reach, 0), isHit(reach, 0), isHit(0, -reach), isHit(0, reach)];
+        return edges.includes(false) ? `${target.textContent.trim()} ${width} x ${height}` : [];
+      });
+    });
+  for (const module of modules) {
+    await app.openModule(module);
+    await app.settled();
+    expect.soft(await tooSmall(), module).toEqual([]);
+    await app.goBack();
+  }
+  for (const [page, params] of [
+    ['settings', {}],
+    ['WatchlistIndicesPage', { module: 'watchlist' }],
+  ] as const) {
+    await app.openPage(page, params);
+    await app.settled();
+    expect.soft(await tooSmall(), page).toEqual([]);
+    await app.goBack();
+  }
+  const closed = app.openModal('CompareTab', { params: { type: 'watchlist' } });
+  for (const tab of ['Charts', 'Compare', 'Performance']) {
+    await app.top.getByRole('button', { name: tab, exact: true }).tap();
+    await app.settled();
+    expect.soft(await tooSmall(), tab).toEqual([]);
+  }
+  await app.top.getByRole('button', { name: 'Close' }).tap();
+  await closed;
+});

@@ -16,11 +16,11 @@ it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
   const keyboard = phoneKeyboard(true);
   keyboard.setScroll(false);
   keyboard.hide();
-  await vi.waitFor(() =>
-    expect(calls).toEqual([
-      ['setAccessoryBarVisible', { isVisible: true }],
-      ['setScroll', { isDisabled: true }],
-      ['hide', undefined],
-    ]),
-  );
+  // The plugin's code comes with its first use, late on a busy machine
+  await vi.waitFor(() => expect(calls).toHaveLength(3), 4000);
+  expect(calls).toEqual([
+    ['setAccessoryBarVisible', { isVisible: true }],
+    ['setScroll', { isDisabled: true }],
+    ['hide', undefined],
+  ]);
 });

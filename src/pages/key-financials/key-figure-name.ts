@@ -21,6 +21,7 @@ const SHOWN_FOR = 2000;
     button {
       display: -webkit-box;
       width: 100%;
+      min-height: var(--touch);
       padding: 0;
       overflow: hidden;
       border: 0;
@@ -30,6 +31,7 @@ const SHOWN_FOR = 2000;
       line-height: normal;
       text-align: inherit;
       -webkit-box-orient: vertical;
+      -webkit-box-pack: center;
       -webkit-line-clamp: 2;
     }
 

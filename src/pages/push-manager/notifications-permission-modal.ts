@@ -13,9 +13,9 @@ import { modalCloser, type CloseModal } from '../../providers/modal-closer';
     <button type="button" class="button" (click)="close({ userGrantPermission: true })">
       Allow notifications
     </button>
-    <button type="button" class="decline" (click)="close({ userGrantPermission: false })">Close</button>
+    <button type="button" (click)="close({ userGrantPermission: false })">Close</button>
   `,
-  styleUrl: './permission-page.scss',
+  styleUrl: '../../widgets/offer.scss',
   host: { dir: 'ltr', lang: 'en' },
 })
 export class NotificationsPermissionModal {

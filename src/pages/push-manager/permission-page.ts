@@ -15,11 +15,12 @@ import { modalCloser } from '../../providers/modal-closer';
     <button type="button" class="button enable" (click)="enablePermissionEvent()">
       {{ text('EnablePermissionButton') }}
     </button>
-    <button type="button" class="decline" (click)="closeModalEvent()">
+    <button type="button" (click)="closeModalEvent()">
       {{ text('PermissionNeverMind') }}
     </button>
   `,
-  styleUrl: './permission-page.scss',
+  styleUrl: '../../widgets/offer.scss',
+  styles: '.enable { text-transform: uppercase }',
 })
 export class PermissionPage {
   static readonly modalLook = (globals: GlobalVars) => ({

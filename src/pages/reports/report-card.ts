@@ -8,6 +8,7 @@ import type { ReportTabConfig } from '../../services/reports-service';
 import { Icon } from '../../widgets/icons/icon';
 import { veltCheck, veltTrash } from '../../widgets/icons/icons';
 import { whenInSight } from '../../widgets/in-sight';
+import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 import { baseName } from './report-names';
 
 /** A report as the pages show it */
@@ -47,7 +48,7 @@ export function coverOf(
 /** A report's cover and name, with the mark of one that is on the device and the progress of one on its way there */
 @Component({
   selector: 'app-report-card',
-  imports: [Icon],
+  imports: [DownloadBar, Icon],
   templateUrl: './report-card.html',
   styleUrl: './report-card.scss',
 })
@@ -78,11 +79,5 @@ export class ReportCard implements AfterViewInit {
     if (!this.device.info.native) return this.cover.set(cover.address);
     const isHere = (await this.documents.isHere(cover)) || (await this.documents.download(cover).done);
     if (isHere) this.cover.set(await this.documents.viewAddress(cover));
-  }
-
-  /** In whole percent; null while the size is unknown */
-  protected get percent(): number | null {
-    const { loaded = 0, total = 0 } = this.report().download ?? {};
-    return total > 0 ? Math.floor((loaded / total) * 100) : null;
   }
 }

@@ -20,7 +20,7 @@ import { modalCloser } from '../../providers/modal-closer';
       </button>
     </div>
   `,
-  styleUrl: './update-popup-page.scss',
+  styleUrl: '../../widgets/offer.scss',
 })
 export class UpdatePopupPage {
   static readonly modalLook = (globals: GlobalVars) => ({

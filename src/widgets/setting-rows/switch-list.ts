@@ -32,7 +32,6 @@ export interface Switch {
   styles: `
     div {
       display: flex;
-      align-items: center;
       min-height: 56px;
       padding-inline: var(--space-4);
     }
@@ -42,7 +41,9 @@ export interface Switch {
       --track-background-checked: var(--color-edge);
     }
 
+    /* As high as its row, so that a finger turns it wherever it comes down */
     ion-toggle {
+      display: flex;
       flex: 1;
 
       /* As readable as other rows that are off */

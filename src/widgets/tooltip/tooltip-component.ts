@@ -59,9 +59,11 @@ export class TooltipComponent {
     bubble.classList.add('tooltipName-active');
     bubble.style.translate = 'none';
     const box = bubble.getBoundingClientRect();
+    const ticker = this.ticker().nativeElement.getBoundingClientRect();
+    const { left: start, width } = this.block().nativeElement.getBoundingClientRect();
     const { left, top, isBelow, arrow } = placeBubble(
-      this.block().nativeElement.getBoundingClientRect(),
-      this.ticker().nativeElement.getBoundingClientRect(),
+      { left: start, width, top: ticker.top, height: ticker.height },
+      ticker,
       (document.getElementById(this.parentRelativeID()) ?? document.body).getBoundingClientRect(),
       box,
       this.globals.isArabic,
