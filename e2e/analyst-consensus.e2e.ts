@@ -30,7 +30,9 @@ test('tablets tell the history, which ends in what holds today', async ({ app })
   await app.open({ device: 'ipad' });
   await app.openModule('analystconsensus');
   const average = app.top.getByRole('row', { name: /^Average/ });
-  await expect(average.getByRole('cell').last()).toHaveText(await app.top.locator('.marker').innerText());
+  const marker = app.top.locator('.marker');
+  await expect(marker).toHaveText(/\d/);
+  await expect(average.getByRole('cell').last()).toHaveText(await marker.innerText());
   await expect(app.top.getByRole('row', { name: /^\(2\) Outperform/ })).toBeVisible();
   await app.expectAccessible();
 });
@@ -107,4 +109,17 @@ test('Arabic turns the list of firms, but no telephone number', async ({ app }) 
   );
   expect(places).toHaveLength(4);
   expect(places).toEqual([...places].sort((one, other) => one - other));
+});
+
+test('the showcase names its periods in every language', async ({ app }) => {
+  await app.open();
+  const unnamed = await app.run(({ globals }) => {
+    const { specialperiod, supportperiods } = globals.configData!['analystconsensus'] as {
+      specialperiod: { displayname: Record<string, string> };
+      supportperiods: { displayname: Record<string, string> }[];
+    };
+    const periods = [specialperiod, ...supportperiods];
+    return globals.language.filter(({ value }) => periods.some(({ displayname }) => !displayname[value]));
+  });
+  expect(unnamed).toEqual([]);
 });

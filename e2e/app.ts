@@ -342,6 +342,8 @@ export class App {
 
   /** Nothing on screen that keeps a reader out */
   async expectAccessible(): Promise<void> {
+    // A button that was tapped stays pale for a moment
+    await expect(this.page.locator('.ion-activated')).toHaveCount(0);
     // The page lets no script in that didn't come with the build
     await this.page.evaluate(
       await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8'),
