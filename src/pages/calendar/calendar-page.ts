@@ -33,21 +33,22 @@ export class CalendarPage extends EventList {
   }
 
   protected override async load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>> {
-    if (this.tabs.length === 0) {
-      const types = await this.service.getEventTypes();
-      if (isServiceMessage(types) || types.length === 0) return types as ListAnswer<CalendarEvent>;
-      const all = { id: 0, name: this.helper.getPhrase('All', 'Calendar') };
-      this.tabs = [all, ...types.map(({ ID, Name }) => ({ id: ID, name: Name }))];
-    }
     if (shown.length === 0) void this.askForEnd(this.currentTab);
     const last = shown.at(-1)?.EventDate ?? '';
     const sameTime = shown.filter(({ EventDate }) => EventDate === last);
-    return this.service.getEventData(
+    const events = this.service.getEventData(
       { ID: this.currentTab, Name: '' },
       this.pagesize,
       last.replace(/[-:]/g, '').replace(/(.)\..*/, '$1'),
       sameTime.map(({ Id }) => Id).join(','),
     );
+    if (this.tabs.length > 0) return events;
+    // The first events are those of all types, and needn't wait for them
+    const types = await this.service.getEventTypes();
+    if (isServiceMessage(types) || types.length === 0) return types as ListAnswer<CalendarEvent>;
+    const all = { id: 0, name: this.helper.getPhrase('All', 'Calendar') };
+    this.tabs = [all, ...types.map(({ ID, Name }) => ({ id: ID, name: Name }))];
+    return events;
   }
 
   protected override received(answer: ListAnswer<CalendarEvent>): void {
