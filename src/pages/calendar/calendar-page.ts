@@ -47,6 +47,8 @@ export class CalendarPage extends EventList {
     const types = await this.service.getEventTypes();
     if (isServiceMessage(types) || types.length === 0) return types as ListAnswer<CalendarEvent>;
     const all = { id: 0, name: this.helper.getPhrase('All', 'Calendar') };
+    // Tabs and list come in one step
+    await events;
     this.tabs = [all, ...types.map(({ ID, Name }) => ({ id: ID, name: Name }))];
     return events;
   }
