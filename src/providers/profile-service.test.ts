@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
+import { AuthService } from './auth-service';
 import { ProfileService } from './profile-service';
 
 const share = {
@@ -88,4 +89,77 @@ it('keeps the lists of a user who has signed out meanwhile out of the profile', 
   expect(await service.getSetingsProfileData()).toBeNull();
   expect(globals.profileSettings.watchlist).toEqual([]);
   expect(await storedProfile()).toBeNull();
+});
+
+describe('while something is saved', () => {
+  const other = { ...share, Id: 40999 };
+  /** What was asked, each with what answers it */
+  let asked: {
+    address: string;
+    options: RequestOptions<unknown>;
+    reply: (answer: Answer<unknown>) => void;
+  }[];
+  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  const reply = async (address: string, result: Answer<unknown>) => {
+    const at = asked.findIndex((request) => request.address === `/s/${address}`);
+    expect(at, address).not.toBe(-1);
+    asked.splice(at, 1)[0]!.reply(result);
+    await settled();
+  };
+  const ok: Answer<unknown> = { outcome: 'ok', data: answer };
+
+  beforeEach(async () => {
+    await service.getSetingsProfileData();
+    asked = [];
+    send.mockImplementation(
+      (address, options) => new Promise((resolve) => asked.push({ address, options, reply: resolve })),
+    );
+  });
+
+  it('an edit wins over answers that were asked for before', async () => {
+    void service.getSetingsProfileData();
+    service.saveWatchlistData('watchlist', [other]);
+    await settled();
+    void service.getSetingsProfileData();
+    await reply('profile/settings/', ok);
+    await reply('watchlist', ok);
+    await reply('profile/settings/', ok);
+    expect(globals.profileSettings.watchlist).toEqual([other]);
+
+    void service.getSetingsProfileData();
+    await reply('profile/settings/', ok);
+    expect(globals.profileSettings.watchlist).toEqual([{ ...share, Ticker: 'NRV' }]);
+  });
+
+  it('later edits wait, and the next user gets lists of their own', async () => {
+    service.saveWatchlistData('watchlist', [other]);
+    service.saveWatchlistData('watchlist', []);
+    await settled();
+    expect(asked.map(({ options }) => options.body)).toEqual(['InstrumentIds=40999']);
+
+    TestBed.inject(AuthService).logout();
+    service.removeProfileData();
+    globals.user = { access_token: 't2', userName: 'b@b.example' };
+    void service.getSetingsProfileData();
+    await reply('watchlist', ok);
+    expect(asked[0]!.options).toMatchObject({
+      body: 'InstrumentIds=""',
+      headers: { Authorization: 'Bearer t1' },
+    });
+    expect(await storedProfile()).toBeNull();
+    await reply('watchlist', ok);
+    expect(service.hasLists).toBe(false);
+    await reply('profile/settings/', ok);
+    expect(globals.profileSettings.watchlist).toEqual([{ ...share, Ticker: 'NRV' }]);
+  });
+
+  it('lists that were never read are not stored as empty ones', async () => {
+    TestBed.inject(AuthService).logout();
+    service.removeProfileData();
+    globals.user = { access_token: 't2', userName: 'b@b.example' };
+    service.saveWatchlistSetting('watchlist', true);
+    await settled();
+    await reply('profile/watchliststatus', ok);
+    expect(await storedProfile()).toBeNull();
+  });
 });

@@ -62,7 +62,11 @@ export class ProfileService {
 
   /** Renews the profile from the service, or from the device where the service can't be reached */
   async getSetingsProfileData(): Promise<ProfileSettings | ServiceMessage | null> {
-    const { user, isOnline, servicesUrl } = this.globals;
+    const { user } = this.globals;
+    // What was changed before the sign-in, by this user or by another, must not be taken for newer than the answer
+    if (!this.hasLists) await this.lastSave;
+    if (this.globals.user !== user) return null;
+    const { isOnline, servicesUrl } = this.globals;
     const asked = ++this.moment;
     if (!isOnline) return this.getProfileDataFromStorage(asked);
     if (!user) return null;
@@ -85,7 +89,7 @@ export class ProfileService {
       enableIndices: indices.enabled,
       indices: instruments(indices.indices),
     });
-    void this.records.set(PROFILE, this.globals.profileSettings);
+    void this.keep();
     return this.globals.profileSettings;
   }
 
@@ -110,13 +114,18 @@ export class ProfileService {
   /** Switches a list on or off */
   saveWatchlistSetting(type: ListType, enabled: boolean): void {
     this.edit({ [SWITCHES[type]]: enabled }, `profile/${type}status`, `Enabled=${enabled}`);
-    void this.records.set(PROFILE, this.globals.profileSettings);
+    void this.keep();
   }
 
   /** Puts another list in the place of the user's */
   saveWatchlistData(type: ListType, list: readonly ProfileInstrument[]): void {
     const ids = list.map(({ Id }) => Id).join(',') || '""';
     this.edit({ [type]: [...list] }, type, `InstrumentIds=${ids}`);
+  }
+
+  /** A list that was never read would come back from the device as an empty one */
+  private async keep(): Promise<void> {
+    if (this.hasLists) await this.records.set(PROFILE, this.globals.profileSettings);
   }
 
   private edit(change: Partial<Edited>, path: string, body: string): void {
@@ -136,7 +145,7 @@ export class ProfileService {
       });
       if (this.latestEdit[field] === edit) this.savedAt[field] = ++this.moment;
       if (this.globals.user !== user) return;
-      if (outcome === 'ok') await this.records.set(PROFILE, this.globals.profileSettings);
+      if (outcome === 'ok') await this.keep();
       else
         void createAlert(
           this.globals,

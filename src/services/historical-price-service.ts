@@ -26,9 +26,9 @@ export interface WatchlistPriceRow {
   InstrumentId: number;
   Ticker?: string | null;
   /** Null when there was none on that day */
-  Close: number | null;
-  Volume: number | null;
-  Currency: string;
+  Close?: number | null;
+  Volume?: number | null;
+  Currency?: string | null;
 }
 
 /** A row's date is what both kinds can't do without */

@@ -76,7 +76,6 @@ export class HistoricalPricePage implements OnInit {
   ngOnInit(): void {
     // Left behind by a former page that was never seen again
     this.globals.hpSelectedDate = undefined;
-    void this.loadFirstTrades();
     void this.loadCloses();
   }
 
@@ -98,12 +97,16 @@ export class HistoricalPricePage implements OnInit {
     const { currency, ...others } = this.settings.changes();
     if (currency || this.missing) void this.loadCloses();
     else if (Object.values(others).includes(true)) this.draw();
+    void this.loadFirstTrades();
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
 
+  /** That of the columns on screen, while another is being chosen in a modal above them */
   protected get currency(): ShownCurrency {
-    return this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
+    const chosen = this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
+    const drawn = this.closes?.currency;
+    return drawn && drawn.code !== chosen.code ? drawn : chosen;
   }
 
   protected get firstDay(): string | undefined {
@@ -142,7 +145,9 @@ export class HistoricalPricePage implements OnInit {
     this.day = dayWithin(this.day, { min: this.firstDay, max: this.day });
   }
 
+  /** The service keeps what it knows, and asks only for what is missing */
   private async loadFirstTrades(): Promise<void> {
+    await this.connection.ready();
     const ids = this.tabs.map(({ instrumentid }) => instrumentid).join(',');
     const answer = ids ? await this.firstTradeService.getFirstTradeData(ids) : null;
     if (!Array.isArray(answer)) return;
@@ -153,12 +158,13 @@ export class HistoricalPricePage implements OnInit {
   /** The former columns go at once */
   private async loadCloses(): Promise<void> {
     const isCurrent = this.latest.start();
-    const { tab, currency } = this;
+    const { tab } = this;
     this.closes = this.columns = undefined;
     this.missing = tab ? undefined : 'empty';
     if (!tab) return;
     await this.connection.ready();
     if (!isCurrent()) return;
+    const { currency } = this;
     const [from, to] = [tab.startdate, tab.enddate].map((day) => this.helper.pathDate(day));
     const answer = await this.prices.getClosePriceData(tab.instrumentid, { from, to }, tab.index);
     if (!isCurrent()) return;
@@ -167,9 +173,12 @@ export class HistoricalPricePage implements OnInit {
     this.closes = { rows, currency };
     if (rows.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
     this.draw();
+    if (this.missing !== 'offline') return;
+    await this.connection.ready();
+    if (isCurrent()) void this.loadCloses();
   }
 
   private draw(): void {
-    if (this.closes) this.columns = annualColumns(this.closes.rows, this.closes.currency, this.globals);
+    if (this.closes) this.columns = annualColumns(this.closes.rows, this.currency, this.globals);
   }
 }

@@ -151,7 +151,7 @@ export class HPDetailComponent implements LoadingPage {
   private async load(instrumentId: number | undefined, day: string): Promise<void> {
     const isCurrent = this.latest.start();
     // Figures of another instrument have no place under this one's name
-    if (this.prices?.instrumentId !== instrumentId) this.prices = undefined;
+    if (this.prices?.instrumentId !== instrumentId) this.prices = this.emptyDay = undefined;
     this.show();
     if (instrumentId === undefined) return;
     await this.connection.ready();
@@ -166,7 +166,13 @@ export class HPDetailComponent implements LoadingPage {
     // Without trade on that day, the last one before it
     const shown = rows.filter(({ Date }) => Date.slice(0, 10) <= day).at(-1) ?? rows.at(-1);
     this.emptyDay = shown ? undefined : day;
-    if (!shown) return void (this.isReleaseOpen = false);
+    if (!shown) {
+      this.isReleaseOpen = false;
+      if (this.connection.isThere) return;
+      await this.connection.ready();
+      if (isCurrent()) void this.load(instrumentId, day);
+      return;
+    }
     this.prices = { rows, shown, instrumentId, currency };
     this.releases = [];
     this.show();

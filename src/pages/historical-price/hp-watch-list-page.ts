@@ -1,5 +1,6 @@
 import { Component, inject, input, viewChild } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import { knownNumber } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import { FollowedTable, type Cells } from '../../panels/followed-table/followed-table';
@@ -44,11 +45,11 @@ export class HPWatchListPage {
 
   protected ask = (ids: string) => this.service.getWatchListData(ids, this.helper.pathDate(this.day()));
 
+  /** Both can be missing, and so can the currency */
   protected cells = ({ Close, Volume, Currency }: WatchlistPriceRow): Cells => {
-    const price = this.helper.formatNumber(Close, this.helper.getDecimalDigits(Currency));
-    return [
-      Close === null ? undefined : { text: price, unit: this.helper.getCurrencyName(Currency) },
-      Volume === null ? undefined : { text: this.helper.formatNumber(Volume, 0) },
-    ];
+    const cell = (value: unknown, digits: number, unit?: string) =>
+      Number.isNaN(knownNumber(value)) ? undefined : { text: this.helper.formatNumber(value, digits), unit };
+    const unit = Currency ? this.helper.getCurrencyName(Currency) : '';
+    return [cell(Close, this.helper.getDecimalDigits(Currency ?? ''), unit), cell(Volume, 0)];
   };
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input, type OnInit } from '@angular/core';
+import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { InstrumentConfig, ListType, ProfileInstrument, ServiceMessage } from '../../common/records';
@@ -72,6 +72,10 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   protected rows: T[] = [];
   protected isLoaded = false;
   private list?: ProfileInstrument[];
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.helper.hideLoading(this));
+  }
 
   ngOnInit(): void {
     this.enter();
