@@ -97,3 +97,9 @@ test('a company may have a data service of its own, and a home of its choice', a
   await expect(app.top.getByRole('heading', { name: 'KVT Holding' })).toBeVisible();
   await expect(app.top.locator('.last')).toHaveText(price);
 });
+
+test('a share without a currency has its price all the same', async ({ app }) => {
+  const instruments = [{ instrumentid: 40110, name: { 'en-gb': 'Noorvane Energy' } }];
+  await app.open({ settings: { common: { instruments } } });
+  await expect(app.top.locator('.last')).toHaveText(price);
+});

@@ -76,7 +76,7 @@ export class Helper {
   getShownCurrency = (instrument?: InstrumentConfig, isConverted?: boolean): ShownCurrency =>
     shownCurrency(this.globals, instrument, isConverted);
   /** The code that the company shows for a currency */
-  getCurrencyDisplay(code: string): string {
+  getCurrencyDisplay(code = ''): string {
     const custom = this.globals.configData?.common?.customcurrency;
     return custom?.source === code ? custom.destination : code;
   }
