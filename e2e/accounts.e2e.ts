@@ -276,7 +276,7 @@ test('the help says why to sign in, and asks again for the applications', async 
   await help.getByRole('button', { name: 'See other OrbeskApps' }).tap();
   await expect(help.getByRole('listitem')).toHaveCount(7);
   await expect(help.getByText("Orrela's Investors")).toBeVisible();
-  await help.getByRole('button', { name: 'Close' }).tap();
+  await help.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 

@@ -40,7 +40,7 @@ test('lines are added and taken out, the share that was on screen first @tablet'
   await tap(app, 'Compare');
   await tap(app, 'Charts');
   await expect(app.top.getByRole('button', { name: '1Y' })).toHaveAttribute('aria-pressed', 'true');
-  await tap(app, 'Close');
+  await tap(app, 'Cancel');
   await expect.poll(() => app.run(({ globals }) => globals.currentModule)).toBe('sharegraph');
 });
 
@@ -156,7 +156,7 @@ test('each tab says that it has no answer, and without a connection all are cove
   }
   await app.raise('online', false);
   await expect(app.top.locator('.offline-backdrop')).toBeVisible();
-  await tap(app, 'Close');
+  await tap(app, 'Cancel');
   await expect(app.top.getByRole('button', { name: 'Watchlist' })).toBeDisabled();
 });
 
@@ -180,7 +180,7 @@ test('who has yet to sign in and to switch the list on comes back to the compari
   await app.goBack();
   await expect.poll(() => drawn(app)).toBe('NRV');
   await expect(app.top.getByRole('button', { name: 'WUT' })).toBeVisible();
-  await tap(app, 'Close');
+  await tap(app, 'Cancel');
   await app.openPage('DisclaimerPage');
   await app.goBack();
   await expect(app.page.locator('compare-tab')).toHaveCount(0);

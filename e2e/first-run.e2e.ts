@@ -14,7 +14,7 @@ test('a first start introduces the app, then greets in the name of the company',
   await expect(app.page.getByRole('heading', { name: 'Indices' })).toBeInViewport({ ratio: 1 });
   await app.page.getByRole('button', { name: 'Sign In' }).click();
   await expect(app.page.getByLabel('Email')).toBeVisible();
-  await app.page.getByRole('button', { name: 'Close' }).click();
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
 
   await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
   expect(await app.phoneCalls('lock orientation')).toEqual(['portrait']);

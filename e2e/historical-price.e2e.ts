@@ -113,7 +113,7 @@ test('the watchlist’s prices open once the list is switched on, and follow the
   });
   await app.goBack();
   await expect(list).toContainText(/\d\.\d{3}\s*Omani Rial/);
-  await list.getByRole('button', { name: 'Close' }).tap();
+  await list.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.top.locator('app-hp-detail')).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
 });
 

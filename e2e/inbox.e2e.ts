@@ -161,7 +161,7 @@ test('a pushed report is fetched once, opens in the viewer and can be shared', a
 test('the close button stops a pushed report, the back key does not', async ({ app }) => {
   const { asked, send } = await withReports(app, 'android');
   await tapped(app);
-  await popup(app).getByRole('button', { name: 'Close' }).tap();
+  await popup(app).getByRole('button', { name: 'Cancel' }).tap();
   await expect(popup(app)).toHaveCount(0);
   await tapped(app, { ...report, FileName: '../AR_2025.pdf' });
   await tapped(app, { ...report, ETag: undefined });

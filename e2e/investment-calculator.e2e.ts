@@ -84,7 +84,7 @@ test('a comparison over the same days follows the currency that is chosen from t
   });
   await app.goBack();
   await expect(comparison).toContainText('Euro');
-  await comparison.getByRole('button', { name: 'Close' }).tap();
+  await comparison.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.top.locator('app-ical-detail')).toContainText('Euro');
 });
 

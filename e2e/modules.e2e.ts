@@ -158,6 +158,6 @@ test('everything that can be tapped has room for a finger', async ({ app }) => {
     await app.settled();
     expect.soft(await tooSmall(), tab).toEqual([]);
   }
-  await app.top.getByRole('button', { name: 'Close' }).tap();
+  await app.top.getByRole('button', { name: 'Cancel' }).tap();
   await closed;
 });

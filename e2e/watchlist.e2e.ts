@@ -44,7 +44,7 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await app.expectAccessible();
   for (let slide = 0; slide < 2; slide++) await introduction.getByRole('button', { name: 'next' }).tap();
   await expect(introduction.getByText('Follow the symbol to see watchlist')).toBeInViewport();
-  await expect(introduction.getByRole('button', { name: 'Close' })).toBeVisible();
+  await expect(introduction.getByRole('button', { name: 'Cancel' })).toBeVisible();
   await introduction.getByRole('button', { name: 'Log In' }).tap();
 
   await signIn(app);
@@ -261,7 +261,7 @@ test('an open keyboard leaves the page where it is, and goes when the hits are s
 /** On to the comparison, and out of it: all that was open closes */
 async function goOn(app: App): Promise<void> {
   await app.page.getByRole('button', { name: 'Continue' }).tap();
-  await app.page.locator('compare-tab').getByRole('button', { name: 'Close' }).tap();
+  await app.page.locator('compare-tab').getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 }
 

@@ -45,7 +45,7 @@ export class PushMessageComponent extends DocumentHost {
 
   readonly pushData = input.required<PushPayload>();
   protected readonly download = signal<Download | undefined>(undefined);
-  protected readonly closeText = this.helper.getPhrase('Close');
+  protected readonly closeText = this.helper.getPhrase('Cancel');
 
   /** Not before: a modal that is not yet on its way can't be closed */
   ionViewWillEnter(): void {

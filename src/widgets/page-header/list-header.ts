@@ -18,7 +18,7 @@ import { PageHeader } from './page-header';
       [icon]="type() === 'watchlist' ? icons.veltWatchlist : icons.veltIndices"
       [hasBack]="false"
     >
-      <ion-button end [attr.aria-label]="phrase('Close')" (click)="close()">
+      <ion-button end [attr.aria-label]="phrase('Cancel')" (click)="close()">
         <app-icon slot="icon-only" [svg]="icons.veltClose" />
       </ion-button>
     </ion-header>
