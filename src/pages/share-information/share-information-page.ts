@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -33,7 +33,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
   templateUrl: './share-information-page.html',
   styleUrl: './share-information-page.scss',
 })
-export class ShareInformationPage implements LoadingPage {
+export class ShareInformationPage implements LoadingPage, OnInit {
   private readonly globals = inject(GlobalVars);
   private readonly service = inject(PerformanceService);
   protected readonly helper = inject(Helper);
@@ -51,6 +51,11 @@ export class ShareInformationPage implements LoadingPage {
 
   constructor() {
     addIcons({ refresh });
+  }
+
+  /** The figures are asked for while the page is still on its way */
+  ngOnInit(): void {
+    this.ionViewWillEnter();
   }
 
   /** Settings may have changed while another page was open */
