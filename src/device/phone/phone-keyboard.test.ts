@@ -1,16 +1,15 @@
+import { Capacitor } from '@capacitor/core';
 import { phoneKeyboard } from './phone-keyboard';
 
 it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
   const calls: unknown[] = [];
   const methods = ['setAccessoryBarVisible', 'setScroll', 'hide'].map((name) => ({ name, rtype: 'promise' }));
-  // What the native shell brings along
-  Object.assign(window, {
-    Capacitor: {
-      PluginHeaders: [{ name: 'Keyboard', methods }],
-      nativePromise: (_: string, method: string, options: unknown) => {
-        calls.push([method, options]);
-        return Promise.resolve();
-      },
+  // What the native shell brings along. Other tests of this worker may have loaded the core without a shell
+  Object.assign(Capacitor, {
+    PluginHeaders: [{ name: 'Keyboard', methods }],
+    nativePromise: (_: string, method: string, options: unknown) => {
+      calls.push([method, options]);
+      return Promise.resolve();
     },
   });
   const keyboard = phoneKeyboard(true);
