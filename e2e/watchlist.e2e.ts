@@ -118,7 +118,8 @@ for (const language of ['en-gb', 'ar-ae']) {
     const options = app.top.locator('ion-item-option').nth(1);
     await expect(options).toBeInViewport({ ratio: 1 });
     expect((await options.boundingBox())!.x < 100).toBe(isArabic);
-    await options.tap();
+    // Two quick taps delete, and save, once
+    await options.evaluate((option: HTMLElement) => [option.click(), option.click()]);
     await expect(rows(app)).toHaveText(['KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
     await expect.poll(() => saves.length).toBe(1);
 
@@ -305,6 +306,7 @@ test('without suggestions "Continue" leaves the list as it is', async ({ app }) 
   await app.serviceShould({ path: 'Indices/default', status: 500 });
   await app.open({ device: 'android', user: layla });
   const closed = app.openModal('WatchlistWelcomePage', { module: 'Indices' });
+  await expect(app.page.getByText('Connection failed.')).toBeVisible();
   await goOn(app);
   await closed;
   expect(lists).toEqual([]);

@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from '../data/key-value-store';
+import { BrowserDevice } from '../device/browser/browser-device';
+import { Device } from '../device/device';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { AuthService } from './auth-service';
 import { ProfileService } from './profile-service';
+import { SignedInUser } from './signed-in-user';
 
 const share = {
   Id: 40110,
@@ -22,7 +25,12 @@ let globals: GlobalVars;
 let service: ProfileService;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({ providers: [{ provide: Requests, useValue: { send } }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Requests, useValue: { send } },
+      { provide: Device, useClass: BrowserDevice },
+    ],
+  });
   globals = Object.assign(TestBed.inject(GlobalVars), { servicesUrl: '/s/' });
   globals.user = { access_token: 't1', userName: 'a@b.example' };
   service = TestBed.inject(ProfileService);
@@ -50,7 +58,7 @@ it("takes the user's lists from the service and keeps them on the device", async
 });
 
 it('takes rows without a ticker, and leaves out what is no row', async () => {
-  const rows = [null, { Id: 1 }, { Id: 2, Ticker: 4080 }];
+  const rows = [null, {}, { Id: 1 }, { Id: 2, Ticker: 4080 }];
   const watchlist = { enabled: true, watchlist: rows };
   send.mockResolvedValue({ outcome: 'ok', data: { ...answer, watchlist } });
   await service.getSetingsProfileData();
@@ -89,6 +97,16 @@ it('keeps the lists of a user who has signed out meanwhile out of the profile', 
   expect(await service.getSetingsProfileData()).toBeNull();
   expect(globals.profileSettings.watchlist).toEqual([]);
   expect(await storedProfile()).toBeNull();
+});
+
+it('whoever signs in after somebody else gets nothing of theirs, whatever the service says', async () => {
+  await service.getSetingsProfileData();
+  send.mockResolvedValue({ outcome: 'failed' });
+  TestBed.inject(SignedInUser).signIn({ access_token: 't2', userName: 'b@b.example' });
+  expect(await service.getSetingsProfileData()).toBeNull();
+  expect(globals.profileSettings.watchlist).toEqual([]);
+  expect(service.hasLists).toBe(false);
+  expect(await TestBed.inject(AuthService).getUserData()).toMatchObject({ userName: 'b@b.example' });
 });
 
 describe('while something is saved', () => {

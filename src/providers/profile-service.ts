@@ -169,5 +169,7 @@ export const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Beare
 /** A list as the service sends it: there may be none, and what it holds may be padded or incomplete */
 export const instruments = (list?: ListedInstrument[] | null): ProfileInstrument[] =>
   Array.isArray(list)
-    ? list.filter(Boolean).map((item) => ({ ...item, Ticker: String(item.Ticker ?? '').trim() }))
+    ? list
+        .filter((item?: Partial<ListedInstrument> | null) => item?.Id !== undefined)
+        .map((item) => ({ ...item, Ticker: String(item.Ticker ?? '').trim() }))
     : [];

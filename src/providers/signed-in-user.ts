@@ -26,6 +26,8 @@ export class SignedInUser {
 
   /** Makes the data service's answer to a sign-in the user, and fetches what is theirs */
   signIn(answer: UserRecord): void {
+    // A provider's answer may come after somebody else has signed in, whose lists are not this user's
+    if (this.auth.hasLoggedIn()) this.signOut();
     this.globals.user = { ...answer, expires_date: getExpiresDate(answer.expires_in) };
     this.auth.setUserData();
     void this.profile.getSetingsProfileData();

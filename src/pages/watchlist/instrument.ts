@@ -7,9 +7,9 @@ import type { ListType, ProfileInstrument } from '../../common/records';
   template: `
     <span class="name">
       <b>{{ item().Ticker }}</b>
-      @if (type() === 'watchlist') {
+      @if (type() === 'watchlist' && item().Market) {
         &ngsp;<bdi>({{ item().Market }})</bdi>
-      } @else if (item().Name) {
+      } @else if (type() === 'indices' && item().Name) {
         &ngsp;- <bdi>{{ item().Name }}</bdi>
       }
     </span>

@@ -122,6 +122,8 @@ export class StocksListComponent extends ListScreen {
   protected async removeItem(item: ProfileInstrument, tap: Event): Promise<void> {
     await closeRow((tap.target as Element).closest<HTMLElement>('.row')!);
     const rest = this.listShare.filter(({ Id }) => Id !== item.Id);
+    // A second tap while the row was closing
+    if (rest.length === this.listShare.length) return;
     if (this.isEditing) this.edited = rest;
     else this.save(rest);
   }

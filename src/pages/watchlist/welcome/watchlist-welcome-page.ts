@@ -3,10 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import type { LoadingPage } from '../../../common/helper/dialogs';
 import type { PageLoader, ProfileInstrument } from '../../../common/records';
+import { NO_ANSWER, whyMissing, type Missing } from '../../../data/list-of';
 import { modalCloser } from '../../../providers/modal-closer';
 import { PageStack } from '../../../providers/page-stack';
 import { ProfileService } from '../../../providers/profile-service';
 import { WelcomeWatchlistService, type WelcomeModule } from '../../../services/welcome-watchlist-service';
+import { NoData } from '../../../widgets/no-data/no-data';
 import { InstrumentChoice } from '../instrument-choice';
 import { WelcomeScreen } from './welcome-screen';
 
@@ -16,7 +18,7 @@ const followedPage: PageLoader = () =>
 /** The walkthrough's last step: suggests what to follow, and shows the comparison with what was chosen */
 @Component({
   selector: 'page-watchlist-introduce',
-  imports: [InstrumentChoice, IonContent, IonFooter],
+  imports: [InstrumentChoice, IonContent, IonFooter, NoData],
   templateUrl: './watchlist-welcome-page.html',
   styleUrls: ['../../../widgets/setting-rows/settings.scss', './watchlist-welcome-page.scss'],
 })
@@ -30,6 +32,8 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
   loading?: LoadingPage['loading'];
 
   protected suggested: ProfileInstrument[] = [];
+  /** Why nothing is suggested */
+  protected missing?: Missing;
   /** What the user follows already */
   protected selectedData: ProfileInstrument[] = [];
   protected readonly ticked = new Set<ProfileInstrument['Id']>();
@@ -50,7 +54,9 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
     this.helper.showLoading(this);
     const answer = await this.service.getWatchlistIndices(this.module() as WelcomeModule);
     this.helper.hideLoading(this);
-    if (!answer || this.isLeaving) return;
+    if (this.isLeaving) return;
+    if (!answer?.suggested.length) this.missing = whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
+    if (!answer) return;
     this.suggested = answer.suggested;
     this.selectedData = answer.followed;
     // Who follows nothing yet finds everything ticked
@@ -88,8 +94,9 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
     const type = this.type();
     const chosen = this.suggested.filter(({ Id }) => this.ticked.has(Id));
     const list = [...new Map([...this.selectedData, ...chosen].map((item) => [item.Id, item])).values()];
-    // An empty watchlist has nothing to compare with; the indices are switched on all the same
-    if (list.length > 0 || type === 'indices') this.profile.saveWatchlistSetting(type, true);
     if (list.length > 0) this.profile.saveWatchlistData(type, list);
+    // An empty watchlist has nothing to compare with; the indices are switched on all the same. This keeps both on the
+    // device at once.
+    if (list.length > 0 || type === 'indices') this.profile.saveWatchlistSetting(type, true);
   }
 }
