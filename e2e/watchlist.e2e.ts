@@ -70,6 +70,22 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await isOn(app, 'Account');
 });
 
+test('the introduction stays away from who has left its page, and comes at the next visit', async ({ app }) => {
+  await app.open({ stored: { __introduction_indices: true } });
+  await app.openPage('WatchlistIndicesPage', { module: 'indices' });
+  await app.settled();
+  await app.goBack();
+  const slides = await app.hold('.js');
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await expect.poll(() => slides.waiting).toBeGreaterThan(0);
+  await app.goBack();
+  await slides.release();
+  await app.settled();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await expect(app.page.locator('wi-introduction-page')).toBeVisible();
+});
+
 test('nothing can be changed before the lists are known, and a change that is lost says so', async ({
   app,
 }) => {

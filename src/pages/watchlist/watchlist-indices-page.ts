@@ -29,6 +29,7 @@ export class WatchlistIndicesPage extends ListScreen {
   protected readonly profile = inject(ProfileService);
   private readonly pages = inject(PageStack);
   protected hasAsked = false;
+  private isOnScreen = false;
 
   /** Before the lists have been read nobody knows what is on them, and nothing can be changed */
   async ionViewWillEnter(): Promise<void> {
@@ -39,7 +40,11 @@ export class WatchlistIndicesPage extends ListScreen {
   }
 
   async ionViewDidEnter(): Promise<void> {
+    this.isOnScreen = true;
     if (this.auth.hasLoggedIn() || (await this.profile.wasIntroduced(this.type()))) return;
+    // Whoever has left by the time that the slides are there sees them at the next visit
+    await introduction();
+    if (!this.isOnScreen) return;
     void this.profile.saveIntroductionStatus(this.type());
     const closed = await this.pages.openModal<Introduced>(
       introduction,
@@ -49,6 +54,10 @@ export class WatchlistIndicesPage extends ListScreen {
     const choice = closed?.data?.moduleName;
     if (choice === 'signin') this.open('signin', { module: 'introduction' });
     if (choice === 'signup') this.open('CreateAccountPage', { module: 'introduction' });
+  }
+
+  ionViewWillLeave(): void {
+    this.isOnScreen = false;
   }
 
   protected get account(): SettingRow {
