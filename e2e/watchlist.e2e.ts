@@ -70,7 +70,9 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await isOn(app, 'Account');
 });
 
-test('the introduction stays away from who has left its page, and comes at the next visit', async ({ app }) => {
+test('the introduction stays away from who has left its page, and comes at the next visit', async ({
+  app,
+}) => {
   await app.open({ stored: { __introduction_indices: true } });
   await app.openPage('WatchlistIndicesPage', { module: 'indices' });
   await app.settled();
