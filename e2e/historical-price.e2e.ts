@@ -51,6 +51,8 @@ test('a weekend shows the Friday before it, and the way back keeps the chosen da
   await expect(day).toContainText('4 December 2026');
   await expect(day).toContainText(/Close Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
   await app.expectAccessible();
+  // As for a swipe back that is given up half-way
+  await app.page.locator('page-historicalprice').dispatchEvent('ionViewWillEnter');
   await app.goBack();
   await expect(dateField(app)).toContainText('06/12/2026');
 });
@@ -117,9 +119,30 @@ test('the watchlist’s prices open once the list is switched on, and follow the
   await expect(app.top.locator('app-hp-detail')).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
 });
 
+test('a watchlist that the connection was lost for comes once it has returned', async ({ app }) => {
+  await app.open({ device: 'android', now: NOW, user: 'layla.haddad@mail.example' });
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await app.serviceShould({ path: 'watchlist/historicalprice/', status: 500 });
+  const answers = await app.hold('watchlist/historicalprice/');
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  await expect.poll(() => answers.waiting).toBe(1);
+  await app.raise('online', false);
+  await answers.release();
+  const list = app.page.locator('page-hp-watchlist');
+  await expect(list).toContainText('No data available');
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect(list).toContainText('KVT');
+});
+
 test('without an answer both places say so, and ask again when they are seen again', async ({ app }) => {
   await app.open({ device: 'ipad', language: 'ar-ae', now: NOW });
-  await app.serviceShould({ path: 'historicalprice/', status: 500 });
+  const withoutYear = JSON.stringify([{ Date: '2026-12-10T00:00:00' }]);
+  await app.serviceShould(
+    { path: 'historicalprice/annual/', text: withoutYear },
+    { path: 'historicalprice/', status: 500 },
+  );
   await app.openModule('historicalprice');
   await expect(app.top.locator('app-no-data').first()).toContainText('تعذر الاتصال');
   // In Western digits

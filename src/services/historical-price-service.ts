@@ -31,9 +31,10 @@ export interface WatchlistPriceRow {
   Currency?: string | null;
 }
 
-/** A row's date is what both kinds can't do without */
-const isDated = (row: unknown): row is AnnualCloseRecord & DayPriceRow =>
-  /^\d{4}-\d\d-\d\d/.test((row as { Date?: string } | null)?.Date ?? '');
+const isDay = (row: unknown): row is DayPriceRow =>
+  /^\d{4}-\d\d-\d\d/.test((row as Partial<DayPriceRow> | null)?.Date ?? '');
+const isYear = (row: unknown): row is AnnualCloseRecord =>
+  isDay(row) && Number((row as Partial<AnnualCloseRecord>).Year) > 0;
 const isInstrument = (row: unknown): row is WatchlistPriceRow =>
   (row as Partial<WatchlistPriceRow> | null)?.InstrumentId !== undefined;
 
@@ -56,7 +57,7 @@ export class HistoricalPriceService {
       key: `historicalprice_${index}_${isDefault ? '' : value}`,
       id: instrument,
       timeToLive: this.globals.historicalprice.storageTTL,
-      request: () => this.ask(`historicalprice/annual/${range}`, isDated),
+      request: () => this.ask(`historicalprice/annual/${range}`, isYear),
     });
     return dataOr(answer, NO_ANSWER);
   }
@@ -67,7 +68,7 @@ export class HistoricalPriceService {
     day: string,
   ): Promise<DayPriceRow[] | ServiceMessage> {
     const path = `historicalprice/${instrument}/${day}`;
-    return dataOr(await this.ask(path, isDated, { onlineOnly: false }), NO_ANSWER);
+    return dataOr(await this.ask(path, isDay, { onlineOnly: false }), NO_ANSWER);
   }
 
   /** What several instruments cost on a day, ids joined by "," */

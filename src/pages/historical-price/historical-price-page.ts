@@ -82,13 +82,14 @@ export class HistoricalPricePage implements OnInit {
   ionViewWillEnter(): void {
     if (!this.globals.isIpad) {
       this.day = this.globals.hpSelectedDate ?? this.lastDay;
-      this.globals.hpSelectedDate = undefined;
       this.keepWithinTrades();
     }
     this.followSettings();
   }
 
   ionViewDidEnter(): void {
+    // Not before: a swipe back may be given up half-way
+    this.globals.hpSelectedDate = undefined;
     this.detail()?.comeBack();
   }
 
@@ -110,11 +111,11 @@ export class HistoricalPricePage implements OnInit {
   }
 
   protected get firstDay(): string | undefined {
-    return this.tab && (this.tab.startdate ?? firstTradeDay(this.firstTrades, this.tab.instrumentid));
+    return this.tab && (this.tab.startdate || firstTradeDay(this.firstTrades, this.tab.instrumentid));
   }
 
   protected get lastDay(): string {
-    return this.tab?.enddate ?? yesterday();
+    return this.tab?.enddate || yesterday();
   }
 
   protected get since(): string {

@@ -211,7 +211,7 @@ export class HPDetailComponent implements LoadingPage {
     const { common, historicalprice } = this.globals.configData ?? {};
     const { instruments: own } = historicalprice ?? {};
     const instruments = own?.length ? own : common?.instruments;
-    const name = instruments?.find(({ instrumentid }) => instrumentid === id)?.name;
+    const name = instruments?.find(({ instrumentid }) => String(instrumentid) === String(id))?.name;
     return name ? this.helper.getConfigValueByLang(name) : '';
   }
 }

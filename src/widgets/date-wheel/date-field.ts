@@ -4,6 +4,7 @@ import { dateText } from '../../common/helper/dates';
 import { PageStack } from '../../providers/page-stack';
 import { Icon } from '../icons/icon';
 import { veltCalendar } from '../icons/icons';
+import { dayWithin } from './wheel-days';
 
 const dateWheel = () => import('./date-wheel').then((file) => file.DateWheel);
 
@@ -46,6 +47,7 @@ export class DateField {
       { label: this.label(), day: this.day(), bounds: { min: this.min(), max: this.max() } },
       { cssClass: 'sheet', label: this.label(), backdropDismiss: true },
     );
-    if (closed?.data) this.day.set(closed.data);
+    // The bounds may have arrived while the wheels were open
+    if (closed?.data) this.day.set(dayWithin(closed.data, { min: this.min(), max: this.max() }));
   }
 }
