@@ -91,6 +91,15 @@ it('names each date of an intraday chart once', () => {
   expect(data.map((_, at) => axisLabel.formatter('', at)).filter(Boolean)).toEqual(['2', '3', '4']);
 });
 
+it('names a year where it begins, and not half-way where its beginning is cut off', () => {
+  const days = Array.from({ length: 1096 }, (_, day) => new Date(2023, 11, 23 + day).getTime());
+  const settings = { groupWidth: 0, xLabel: (x: number) => String(new Date(x).getFullYear()) };
+  const points = days.map((time): [number, number] => [time, 1]);
+  const { axisLabel } = drawing([column('price', points)], settings, 600).xAxis;
+  const named = days.filter((_, at) => axisLabel.formatter('', at));
+  expect(named).toEqual([2025, 2026].map((year) => new Date(year, 0).getTime()));
+});
+
 it('tells a label what stands beside it, and leaves out every second month without room', () => {
   const days = Array.from({ length: 200 }, (_, day) => new Date(2026, 6, 10 + day).getTime());
   const month = (x?: number) => (x === undefined ? '-' : new Date(x).getMonth() + 1);

@@ -108,20 +108,20 @@ function xLabels(
     const most = width / (widest(monthPositions(xs, xs.length)) + BETWEEN_LABELS);
     return monthPositions(xs, Math.floor(most), apart);
   };
-  const positions = labelsEveryPoint
+  const candidates = labelsEveryPoint
     ? xs.map((_, at) => at)
     : labelsEveryMonth
       ? monthsApart(Number(labelsEveryMonth))
       : labelPositions(xs, Math.min(Math.floor(width / (widthOf(DATE) + BETWEEN_LABELS)), 6), weekStart);
+  const texts = textsOf(candidates);
+  // Morning and afternoon may begin on the same date, and two halves in the same year
+  const positions = candidates.filter((_, index) => !!labelsEveryPoint || texts[index] !== texts[index - 1]);
   // A label begins at the chart's edge where the first point has one; close to the edge it would be cut off
   const [first = 0] = positions;
   const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < widest([first]) / 2;
   const shown = isCut ? positions.slice(1) : positions;
 
-  const labels = textsOf(shown);
-  // Morning and afternoon may begin on the same date
-  const isNews = (index: number) => !!labelsEveryPoint || labels[index] !== labels[index - 1];
-  return new Map(shown.flatMap((at, index) => (isNews(index) ? [[at, labels[index]!]] : [])));
+  return new Map(textsOf(shown).map((label, index) => [shown[index]!, label]));
 }
 
 /** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
