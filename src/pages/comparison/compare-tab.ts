@@ -52,7 +52,7 @@ export class CompareTab implements OnInit {
 
   protected type: ListType = 'indices';
   protected content!: Content;
-  private isListOpen = false;
+  private wasListOpen = false;
 
   constructor() {
     addIcons({ create });
@@ -64,10 +64,12 @@ export class CompareTab implements OnInit {
     this.begin();
   }
 
-  /** After the list's own page everything begins anew, with the list as it is now */
+  /**
+   * After the list's own page everything begins anew, with the list as it is now. Each time: a swipe back may be given
+   * up half-way, and the list changed after it.
+   */
   ionViewWillEnter(): void {
-    if (this.isListOpen) this.begin();
-    this.isListOpen = false;
+    if (this.wasListOpen) this.begin();
   }
 
   protected open(tab: TabId): void {
@@ -78,7 +80,7 @@ export class CompareTab implements OnInit {
   protected openList(): void {
     const page = this.globals.root?.findPage('WatchlistIndicesPage');
     if (!page) return;
-    this.isListOpen = true;
+    this.wasListOpen = true;
     void this.pages.push(page, { module: this.type });
   }
 
