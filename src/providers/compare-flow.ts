@@ -28,10 +28,12 @@ export class CompareFlow {
   private wanted?: Comparison;
 
   async compare(comparison: Comparison): Promise<void> {
-    this.wanted = comparison;
-    if (this.canCompare(comparison)) return this.comeBack();
+    const isReady = this.canCompare(comparison);
     const page = this.globals.root?.findPage('WatchlistIndicesPage');
-    if (page) await this.pages.push(page, { module: comparison.list });
+    if (page && !isReady) await this.pages.push(page, { module: comparison.list });
+    // Not before: of two quick taps the first opens its page, and is the last to arrive here
+    this.wanted = comparison;
+    if (isReady) this.comeBack();
   }
 
   /** Opens what the user wanted before the way to the list's page */
