@@ -160,6 +160,22 @@ test('each tab says that it has no answer, and without a connection all are cove
   await expect(app.top.getByRole('button', { name: 'Watchlist' })).toBeDisabled();
 });
 
+test('what was lost with the connection comes with the next one', async ({ app }) => {
+  await app.open({ device: 'iphone', user: layla });
+  await app.serviceShould({ path: 'compare', status: 500 });
+  const answers = await app.hold('compare/');
+  await compare(app, 'Watchlist');
+  await tap(app, 'Compare');
+  await expect.poll(() => answers.waiting).toBe(2);
+  await app.raise('online', false);
+  await answers.release();
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect(app.top.locator('.item-box').first()).toBeVisible();
+  await tap(app, 'Charts');
+  await expect.poll(() => drawn(app)).toBe('NRV');
+});
+
 test('who has yet to sign in and to switch the list on comes back to the comparison', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('sharegraph');

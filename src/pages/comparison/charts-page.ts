@@ -1,9 +1,10 @@
-import { Component, inject, input, type OnInit } from '@angular/core';
+import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { pathDate } from '../../common/helper/dates';
 import { ownShare } from '../../common/own-shares';
 import type { InstrumentConfig, ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
+import { Connection } from '../../providers/connection';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -28,6 +29,8 @@ export class ChartsPage implements OnInit {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   private readonly service = inject(ChartService);
+  private readonly connection = inject(Connection);
+  private readonly life = inject(DestroyRef);
 
   protected periods: typeof PERIODS = [];
   protected currentPeriod = 3;
@@ -100,6 +103,8 @@ export class ChartsPage implements OnInit {
   private async load(lines: readonly ChosenLine[], day?: string): Promise<void> {
     const request = Symbol();
     for (const line of lines) line.request = request;
+    await this.connection.ready();
+    if (this.life.destroyed || lines.length === 0) return;
     const ids = lines.map(({ id }) => id).join(',');
     const answer = await this.service.getCompareChartData(
       this.type() === 'watchlist',
@@ -108,7 +113,10 @@ export class ChartsPage implements OnInit {
       day,
     );
     // The others have been asked for again, for another period for example
-    for (const line of lines.filter((one) => one.request === request)) {
+    const waiting = lines.filter((one) => one.request === request);
+    // What was lost with the connection comes with the next one
+    if (!answer && !this.connection.isThere) return this.load(waiting, day);
+    for (const line of waiting) {
       line.request = undefined;
       line.points = (Array.isArray(answer) ? answer : answer?.[line.id]) ?? line.points;
     }

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { CompareRow } from '../../services/watchlist-service';
 import { NoData } from '../../widgets/no-data/no-data';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
@@ -7,9 +8,9 @@ import { ComparedRows } from './compared-rows';
 /** Latest price and change of each instrument, in a box of the change's colour */
 @Component({
   selector: 'page-compare',
-  imports: [NoData, TooltipComponent],
+  imports: [IonSpinner, NoData, TooltipComponent],
   templateUrl: './compare-page.html',
-  styleUrl: './compare-page.scss',
+  styleUrls: ['./compared-rows.scss', './compare-page.scss'],
 })
 export class ComparePage extends ComparedRows<CompareRow> {
   protected ask = this.service.getCompareData;

@@ -1,10 +1,9 @@
-import { Directive, inject, input, type OnDestroy, type OnInit } from '@angular/core';
-import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
 import { knownNumber } from '../../common/helper/numbers';
 import type { ListType, ProfileInstrument } from '../../common/records';
-import { whyMissing, type Missing } from '../../data/list-of';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
+import { Connection } from '../../providers/connection';
 import { FollowedInstruments } from '../../services/followed-instruments';
 import {
   WatchlistService,
@@ -14,18 +13,17 @@ import {
 
 /** A tab with figures of the company's shares and the list, which are asked for once */
 @Directive()
-export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow>
-  implements LoadingPage, OnDestroy, OnInit
-{
+export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow> implements OnInit {
   readonly type = input.required<ListType>();
   readonly list = input.required<readonly ProfileInstrument[]>();
 
-  private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly service = inject(WatchlistService);
   private readonly followed = inject(FollowedInstruments);
-  loading?: LoadingPage['loading'];
+  private readonly connection = inject(Connection);
+  private readonly life = inject(DestroyRef);
 
+  protected isLoading = true;
   protected rows: Row[] = [];
   /** Why there are none */
   protected missing?: Missing;
@@ -34,10 +32,6 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
 
   ngOnInit(): void {
     void this.load();
-  }
-
-  ngOnDestroy(): void {
-    this.helper.hideLoading(this);
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'ShareGraph');
@@ -49,10 +43,13 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
   }
 
   private async load(): Promise<void> {
-    this.helper.showLoading(this);
+    await this.connection.ready();
+    if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
-    this.helper.hideLoading(this);
+    // What was lost with the connection comes with the next one
+    if (answer === NO_ANSWER && !this.connection.isThere) return this.load();
+    this.isLoading = false;
     this.rows = this.followed.named(answer, this.list());
-    if (answer.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    if (answer.length === 0) this.missing = whyMissing(answer, true);
   }
 }
