@@ -9,6 +9,7 @@ const years = (app: App) => app.top.locator('app-chart').first().getByRole('img'
 /** Turns the wheels to a day of the month that they show */
 async function choose(app: App, day: string): Promise<void> {
   await dateField(app).tap();
+  await expect(app.page.getByRole('slider', { name: 'month' })).toBeVisible();
   await app.page
     .locator('ion-picker-column.day ion-picker-column-option')
     .getByText(day, { exact: true })
@@ -77,12 +78,14 @@ test('an iPad has the day beside the years, and opens releases there', async ({ 
   await app.openModule('historicalprice');
   const day = app.top.locator('app-hp-detail');
   await expect(day).toContainText('10 December 2026');
-  await day.getByRole('button', { name: 'Investment programme for 2027 approved' }).tap();
+  const release = day.getByRole('button', { name: 'Investment programme for 2027 approved' });
+  await release.tap();
   await expect(day.getByRole('heading', { name: 'Investment programme' })).toBeVisible();
   await expect(day.getByText('Close Price')).toBeHidden();
   await app.expectAccessible();
   await day.getByRole('button', { name: 'Back' }).tap();
   await expect(day.getByText('Close Price')).toBeVisible();
+  await expect(release).toBeInViewport();
 
   await choose(app, '3');
   await expect(day).toContainText('3 December 2026');

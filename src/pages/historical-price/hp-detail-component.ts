@@ -2,6 +2,8 @@ import {
   Component,
   DestroyRef,
   ElementRef,
+  Injector,
+  afterNextRender,
   effect,
   inject,
   input,
@@ -74,6 +76,7 @@ export class HPDetailComponent implements LoadingPage {
   private readonly flow = inject(CompareFlow);
   private readonly pages = inject(PageStack);
   private readonly connection = inject(Connection);
+  private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly settings = new SettingsWatch(this.globals);
   private readonly latest = new LatestLoad();
@@ -90,6 +93,7 @@ export class HPDetailComponent implements LoadingPage {
   protected emptyDay?: string;
   /** On an iPad a release takes the place of the day */
   protected isReleaseOpen = false;
+  private placeInDay = 0;
 
   constructor() {
     effect(() => {
@@ -126,7 +130,16 @@ export class HPDetailComponent implements LoadingPage {
     }
     this.releaseDetail()?.getPrDetailData(release);
     this.isReleaseOpen = true;
-    this.host.parentElement?.scrollTo(0, 0);
+    const side = this.host.parentElement!;
+    this.placeInDay = side.scrollTop;
+    side.scrollTo(0, 0);
+  }
+
+  /** Back to where the release was chosen */
+  protected closeRelease(): void {
+    this.isReleaseOpen = false;
+    const goBack = () => this.host.parentElement!.scrollTo(0, this.placeInDay);
+    afterNextRender(goBack, { injector: this.injector });
   }
 
   protected showWatchlist(): void {
