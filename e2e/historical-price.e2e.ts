@@ -58,6 +58,21 @@ test('a weekend shows the Friday before it, and the way back keeps the chosen da
   await expect(dateField(app)).toContainText('06/12/2026');
 });
 
+test('the wheels of a day offer none before the first trade, which may become known later', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', now: NOW, settings: { historicalprice: { instruments: [] } } });
+  const firstTrades = await app.hold('firsttradedate');
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top.locator('app-hp-detail')).toContainText('10 December 2026');
+  await firstTrades.release();
+  await dateField(app).tap();
+  await expect(app.page.locator('ion-picker-column.year ion-picker-column-option').first()).toHaveText(
+    '2014',
+  );
+});
+
 test('amounts follow the currency, also those that the company shows under another name', async ({ app }) => {
   const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
   await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });

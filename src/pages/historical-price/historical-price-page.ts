@@ -133,7 +133,7 @@ export class HistoricalPricePage implements OnInit {
   protected showDay(): void {
     if (!this.tab) return;
     const { instrumentid: instrumentId } = this.tab;
-    void this.pages.push(dayPage, { instrumentId, day: this.day, firstDay: this.firstDay });
+    void this.pages.push(dayPage, { instrumentId, day: this.day, firstDay: () => this.firstDay });
   }
 
   private offered(): Tab[] {

@@ -15,7 +15,7 @@ import { HPDetailComponent } from './hp-detail-component';
       <app-hp-detail
         [instrumentId]="instrumentId()"
         [day]="day()"
-        [firstDay]="firstDay()"
+        [firstDay]="firstDay()()"
         (dayChange)="globals.hpSelectedDate = $event"
       />
     </ion-content>
@@ -24,7 +24,8 @@ import { HPDetailComponent } from './hp-detail-component';
 export class HPDetailPage implements OnInit {
   readonly instrumentId = input.required<number>();
   readonly day = input.required<string>();
-  readonly firstDay = input<string>();
+  /** May become known only after this page has opened */
+  readonly firstDay = input.required<() => string | undefined>();
 
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
