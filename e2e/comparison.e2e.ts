@@ -94,6 +94,28 @@ test('what is missing is a dash, and what hardly moves has the colour of its dir
   await app.expectAccessible();
 });
 
+test('what is long keeps to its box, its column and the screen', async ({ app }) => {
+  const Name =
+    'The National Company for Petrochemical and Fertiliser Industries (Public Joint Stock Company)';
+  const row = { InstrumentId: 1, Ticker: 'PETROCHEMICAL.ABU-DHABI', Name, Currency: 'AED' };
+  const figures = { Price: 12345678.9, ChangePro: 12.5, Change3M: 12.5, Change52W: -12.5, ChangeYTD: 0 };
+  const text = JSON.stringify([{ ...row, ...figures }]);
+  await app.serviceShould({ path: 'watchlist/compare', text }, { path: 'watchlist/performance', text });
+  await app.open({ device: 'android', user: layla });
+  await app.page.setViewportSize({ width: 360, height: 640 });
+  await compare(app, 'Watchlist');
+  const right = async (selector: string) => {
+    const box = await app.top.locator(selector).last().boundingBox();
+    return box!.x + box!.width;
+  };
+  await tap(app, 'Compare');
+  expect(await right('.price')).toBeLessThan(await right('.item-box'));
+  await tap(app, 'Performance');
+  expect(await right('#performance-div-content .change')).toBeLessThanOrEqual(344);
+  await app.top.getByRole('button', { name: /^PETRO/ }).tap();
+  expect(await right('.tooltipName-active bdi')).toBeLessThanOrEqual(360);
+});
+
 test('an own share that is on the list is one line', async ({ app }) => {
   await app.open({ device: 'iphone', user: omar });
   await compare(app, 'Watchlist');

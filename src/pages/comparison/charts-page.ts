@@ -55,7 +55,7 @@ export class ChartsPage implements OnInit {
       ({ Id, Ticker, Name }) =>
         own.find(({ id }) => id === String(Id)) ?? {
           id: String(Id),
-          ticker: Ticker,
+          ticker: Ticker || (Name ?? ''),
           name: Name ?? Ticker,
           isOwn: false,
         },

@@ -18,11 +18,11 @@ export class ComparePage extends ComparedRows<CompareRow> {
   protected look = ({ ChangePro }: CompareRow): string =>
     this.lookOf(ChangePro, ['up', 'up neutral', 'down']);
 
-  protected price = ({ Price, Currency }: CompareRow): string =>
+  protected priceOf = ({ Price, Currency }: CompareRow): string =>
     this.helper.formatChange(Price, { digits: this.helper.getDecimalDigits(Currency) });
 
   /** A share in yen moves by parts of a percent too */
-  protected change({ ChangePro, Currency }: CompareRow): string {
+  protected changeOf({ ChangePro, Currency }: CompareRow): string {
     const digits = Math.max(2, this.helper.getDecimalDigits(Currency));
     return this.helper.formatChange(ChangePro, { digits, plus: true, unit: '%', brackets: true });
   }
