@@ -313,6 +313,17 @@ export class App {
     );
   }
 
+  /** The simulated phone loses its connection; what comes with the build is still there */
+  async disconnect(): Promise<void> {
+    await this.page.route('**/service/**', (route) => route.abort('internetdisconnected'));
+    await this.raise('online', false);
+  }
+
+  async reconnect(): Promise<void> {
+    await this.page.unroute('**/service/**');
+    await this.raise('online', true);
+  }
+
   /**
    * Taps a button of its own on the screen and hands over what a page has then: the application's Helper, the tap,
    * and as itself an object with every operation. Answers with the operations that get called on it.

@@ -71,6 +71,30 @@ for (const module of modules) {
   });
 }
 
+for (const [module, device] of [
+  ['disclosures', 'iphone'],
+  ['pressreleases', 'ipad'],
+  ['calendar', 'android'],
+  ['dynamicabout', 'android'],
+] as const) {
+  test(`${module}: what failed on an ${device} is asked for again when it is pulled down`, async ({
+    app,
+  }) => {
+    await app.open({ device });
+    await app.settled();
+    await app.page.route('**/service/**', (route) => route.fulfill({ status: 500 }));
+    await app.openModule(module);
+    const failure = app.top.locator('app-no-data').first();
+    await expect(failure).toBeVisible();
+    await expect(app.top.locator('ion-refresher')).toBeAttached();
+    await app.page.unroute('**/service/**');
+    await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+    await expect(failure).toBeHidden();
+    // It's done: what is there isn't pulled down
+    await expect(app.top.locator('ion-refresher')).toHaveJSProperty('disabled', true);
+  });
+}
+
 for (const [module, other, first, late] of choices) {
   test(`${module}: what comes late for "${other}" leaves "${first}" as it is`, async ({ app }) => {
     await app.open({ device: 'android' });

@@ -8,9 +8,15 @@ export class Connection {
   private waiting: (() => void)[] = [];
 
   constructor() {
-    this.network.onChange((isOnline) => {
-      if (!isOnline) return;
+    this.onReturn(() => {
       for (const go of this.waiting.splice(0)) go();
+    });
+  }
+
+  /** For the rest of the run */
+  onReturn(handler: () => void): void {
+    this.network.onChange((isOnline) => {
+      if (isOnline) handler();
     });
   }
 

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../../common/global-vars';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { NO_ANSWER } from '../../data/list-of';
+import { BrowserDevice } from '../../device/browser/browser-device';
+import { Device } from '../../device/device';
 import { PagedList, type ListAnswer } from './paged-list';
 
 interface Row {
@@ -26,6 +28,7 @@ async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
 beforeEach(() => {
   requests = [];
   shownThen = [];
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useClass: BrowserDevice }] });
   list = TestBed.runInInjectionContext(
     () =>
       new PagedList<Row>({

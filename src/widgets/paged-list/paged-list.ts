@@ -4,6 +4,7 @@ import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/
 import { isServiceMessage, type ServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { askAgain } from '../../providers/recovery';
 
 /** Rows below a caption of their own: a month, a year */
 export interface ListGroup<T> {
@@ -47,8 +48,15 @@ export class PagedList<T> implements LoadingPage {
   /** Undefined while there are rows, and until the first answer has come */
   missing?: Missing;
   private request?: Promise<boolean>;
+  /** Whether rows that follow could not be had */
+  private isCut = false;
 
-  constructor(private readonly source: ListSource<T>) {}
+  constructor(private readonly source: ListSource<T>) {
+    askAgain(
+      () => this.missing !== undefined || this.isCut,
+      () => this.more(),
+    );
+  }
 
   get isLoading(): boolean {
     return this.request !== undefined;
@@ -60,6 +68,7 @@ export class PagedList<T> implements LoadingPage {
     this.rows = [];
     this.hasMore = false;
     this.missing = undefined;
+    this.isCut = false;
     showLoading(this.globals, this, spinnerClass);
     return (this.request = this.load());
   }
@@ -81,6 +90,7 @@ export class PagedList<T> implements LoadingPage {
 
     const received = isServiceMessage(answer) ? [] : answer;
     const hasNew = this.add(received);
+    this.isCut = answer === NO_ANSWER;
     this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
     // Where nothing has come the user may ask again
     const isOver = !hasNew || this.source.isLast?.(received);

@@ -1,6 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
 import { LatestLoad } from '../../data/latest-load';
+import { askAgain } from '../../providers/recovery';
 
 interface Options<Tab> {
   /** What tells the tabs apart */
@@ -24,7 +25,12 @@ export class TabbedText<Tab extends object> implements LoadingPage {
   constructor(
     private readonly globals: GlobalVars,
     private readonly options: Options<Tab>,
-  ) {}
+  ) {
+    askAgain(
+      () => this.html === '',
+      () => this.active && this.load(this.active),
+    );
+  }
 
   get activeId(): string | undefined {
     return this.active && this.options.idOf(this.active);
@@ -43,7 +49,10 @@ export class TabbedText<Tab extends object> implements LoadingPage {
     this.html = undefined;
     showLoading(this.globals, this);
     void content?.scrollToTop();
+    await this.load(tab);
+  }
 
+  private async load(tab: Tab): Promise<void> {
     const isCurrent = this.latest.start();
     const html = await this.options.load(tab);
     if (!isCurrent()) return;

@@ -1,0 +1,100 @@
+import {
+  DestroyRef,
+  ElementRef,
+  Injectable,
+  Injector,
+  NgZone,
+  afterEveryRender,
+  inject,
+} from '@angular/core';
+import { Device } from '../device/device';
+import { Connection } from './connection';
+
+interface Load {
+  /** Where on the screen it shows; none for what has no place there */
+  host?: Element;
+  /** Whether it ended with nothing or with a failure */
+  isMissing(): boolean;
+  /** Asks again. What is on screen stays until the new answer is there. */
+  ask(): unknown;
+  asking?: Promise<unknown>;
+}
+
+/**
+ * Whatever ended with nothing or with a failure is asked for again: when the connection returns, when its page is
+ * entered again, when the user comes back to the application, and when the page is pulled down.
+ *
+ * Say it once, where a load is made, in a field or in the constructor:
+ * `askAgain(() => this.missing !== undefined, () => this.load());`
+ */
+export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
+  const recovery = inject(Recovery);
+  const host = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
+  const load: Load = { host, isMissing, ask };
+  inject(DestroyRef).onDestroy(recovery.add(load));
+  if (host) afterEveryRender({ read: () => recovery.offerPulling(load) }, { injector: inject(Injector) });
+}
+
+@Injectable({ providedIn: 'root' })
+class Recovery {
+  private readonly zone = inject(NgZone);
+  private readonly connection = inject(Connection);
+  private readonly loads = new Set<Load>();
+  private readonly entered = new WeakSet<Element>();
+  /** Contents that can be pulled down, or will be as soon as the code for it is there */
+  private readonly pullable = new WeakMap<Element, { disabled: boolean }>();
+
+  constructor() {
+    this.connection.onReturn(() => void this.askFor(this.loads));
+    inject(Device).app.onResume(() => void this.askFor(this.loads));
+    document.addEventListener('ionViewWillEnter', ({ target }) => this.enters(target as Element), true);
+  }
+
+  add(load: Load): () => void {
+    this.loads.add(load);
+    return () => void this.loads.delete(load);
+  }
+
+  /** A page that comes for the first time has only just asked */
+  private enters(page: Element): void {
+    if (this.entered.has(page)) void this.askFor(this.within(page));
+    this.entered.add(page);
+  }
+
+  private within = (element: Element): Load[] =>
+    [...this.loads].filter(({ host }) => host && (element.contains(host) || host.contains(element)));
+
+  /** A load that is still being asked for isn't asked twice */
+  private askFor(loads: Iterable<Load>): Promise<unknown> {
+    if (!this.connection.isThere) return Promise.resolve();
+    const missing = [...loads].filter((load) => !load.asking && load.isMissing());
+    return this.zone.run(() =>
+      Promise.all(
+        missing.map((load) => {
+          load.asking = Promise.resolve(load.ask()).finally(() => (load.asking = undefined));
+          return load.asking;
+        }),
+      ),
+    );
+  }
+
+  /** Pages that can always be pulled down have brought their own */
+  offerPulling({ host, isMissing }: Load): void {
+    const content = host?.closest('ion-content') ?? host?.querySelector('ion-content');
+    if (!content) return;
+    const refresher = this.pullable.get(content);
+    if (refresher) refresher.disabled = !this.within(content).some((load) => load.isMissing());
+    else if (isMissing() && !content.querySelector('ion-refresher')) {
+      this.pullable.set(content, { disabled: false });
+      void this.makePullable(content);
+    }
+  }
+
+  private async makePullable(content: Element): Promise<void> {
+    const { refresherIn } = await import('./refresher');
+    this.pullable.set(
+      content,
+      refresherIn(content, () => this.askFor(this.within(content))),
+    );
+  }
+}
