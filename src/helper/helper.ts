@@ -94,7 +94,10 @@ export class Helper {
   dateText = (date: dates.DateValue, mask?: string): string => dates.dateText(this.globals, date, mask);
   pathDate = dates.pathDate;
   getDateFormatWithoutYear = (mask?: string): string =>
-    dates.withoutYear(mask || this.globals.generalSettings.shortDateFormat.toLowerCase());
+    dates.withoutYear(
+      mask || this.globals.generalSettings.shortDateFormat.toLowerCase(),
+      phrases.currentLanguage(this.globals),
+    );
   getDatePickerFormat = (): string => dates.datePickerFormat(this.globals.generalSettings.shortDateFormat);
   getPickerNames = () => dates.pickerNames(this.globals);
   getEventDisplayDate = (event: EventDates, mask: string, longRange?: boolean): string =>

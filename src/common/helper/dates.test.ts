@@ -77,13 +77,19 @@ it.each<[DateValue, string, string]>([
 });
 
 it.each([
-  ['dd/mm/yyyy', 'dd/mm'],
-  ['yyyy-mm-dd', 'mm-dd'],
-  ['m/d/yy', 'm/d'],
-  ['dd.mm.yyyy', 'dd.mm'],
-  ['hh:MM', 'hh:MM'],
-])('takes the year out of %s', (mask, rest) => {
-  expect(withoutYear(mask)).toBe(rest);
+  ['en-gb', 'dd/mm/yyyy', 'dd/mm'],
+  ['en-gb', 'yyyy-mm-dd', 'mm-dd'],
+  ['en-us', 'm/d/yy', 'm/d'],
+  ['en-gb', 'hh:MM', 'hh:MM'],
+  ['ar-ae', 'd\u200f/m\u200f/yyyy', 'd\u200f/m'],
+  ['ko-kr', 'yyyy. m. d.', 'm. d.'],
+  ['ru-ru', 'dd.mm.yyyy', 'dd.mm'],
+  ['de-de', 'dd.mm.yyyy', 'dd.mm.'],
+  ['fi-fi', 'd.m.yyyy', 'd.m.'],
+  ['de-de', 'dd/mm/yyyy', 'dd/mm'],
+  ['sv-se', 'yyyy-mm-dd', 'd/m'],
+])('in %s, takes the year out of %s', (language, mask, rest) => {
+  expect(withoutYear(mask, language)).toBe(rest);
 });
 
 it("takes masks and separators from the language in the device's region, and keeps chosen separators", () => {

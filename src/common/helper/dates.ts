@@ -186,12 +186,17 @@ function tokensOf(mask: string): Token[] {
   return tokens;
 }
 
-/** "dd/mm/yyyy" gives "dd/mm", "yyyy-mm-dd" gives "mm-dd" */
-export function withoutYear(mask: string): string {
+/** Where the point belongs to the number before it: "10.12." */
+const POINT_STAYS = /^(de|nb|fi|is)\b/;
+
+/** "dd/mm/yyyy" gives "dd/mm", "yyyy/mm/dd" gives "mm/dd"; a language may have a way of its own to write a day */
+export function withoutYear(mask: string, language = ''): string {
   const year = mask.indexOf('y');
   if (year < 0) return mask;
   const rest = mask.replaceAll('y', '');
-  return year === 0 ? rest.slice(1).replace(/^[^A-Za-z]+/, '') : rest.slice(0, -1).replace(/[^A-Za-z]+$/, '');
+  if (year === 0) return language.startsWith('sv') ? 'd/m' : rest.slice(1).replace(/^[^A-Za-z]+/, '');
+  const day = rest.replace(/[^A-Za-z]+$/, '');
+  return POINT_STAYS.test(language) && rest[day.length] === '.' ? `${day}.` : day;
 }
 
 /** "dd/mm/yy" gives DD/MM/YY, as date pickers write it; a single "y" is the whole year */

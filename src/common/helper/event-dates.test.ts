@@ -12,14 +12,18 @@ const text = (changes: Partial<EventDates>, longRange = false, calendar?: Calend
 it.each<[string, Partial<EventDates>, boolean, string]>([
   ['with its time', {}, false, '01/03 02:07'],
   ['for the whole day', { IsAllDayEvent: true }, false, '01/03 All day'],
-  ['over some days, in a list', { DateType: 2 }, true, 'Mar 01, 2020 - Mar 03, 2020'],
+  ['over some days, in a list', { DateType: 2 }, true, '01/03/2020 - 03/03/2020'],
   ['over some days, in detail', { DateType: 2 }, false, '01/03 - 03/03'],
-  ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'Mar 2020'],
+  ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'March 2020'],
   ['without an end', { DateType: 2, EventEndDate: null }, false, '01/03'],
   ['that nobody can read', { EventDate: 'soon' }, false, ''],
   ['whose time nobody can read', { EventDate: '2020-03-01T25:00:00' }, false, ''],
 ])('writes the date of an event %s', (_, event, longRange, shown) => {
   expect(text(event, longRange)).toBe(shown);
+});
+
+it("takes the company's own mask for several days", () => {
+  expect(text({ DateType: 2 }, true, { fulldateformat: 'd mmm yyyy' })).toBe('1 Mar 2020 - 3 Mar 2020');
 });
 
 it("takes the company's own templates, the English ones where the language has none", () => {

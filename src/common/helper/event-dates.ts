@@ -24,18 +24,19 @@ export function getEventDisplayDate(
   const start = dayOf(event.EventDate);
   if (!start) return '';
   const end = dayOf(event.EventEndDate) ?? start;
-  const { format, fulldateformat = 'mmm dd, yyyy' } = globals.configData?.calendar ?? {};
+  const { shortDateFormat, yearMonthFormat, timeFormat } = globals.generalSettings;
+  const { format, fulldateformat = shortDateFormat } = globals.configData?.calendar ?? {};
   const own = byLanguage(globals, format);
   if (own) return fromTemplate(globals, own, start, end, event.IsAllDayEvent === true);
 
   const write = (date: Date, as: string) => dateFormat(globals, date, as);
   if (Number(event.DateType) === 1) {
     if (event.IsAllDayEvent) return `${write(start, mask)} ${getPhrase(globals, 'AllDay', 'Calendar')}`;
-    return dateText(globals, event.EventDate, `${mask} ${globals.generalSettings.timeFormat}`);
+    return dateText(globals, event.EventDate, `${mask} ${timeFormat}`);
   }
   const rangeMask = longRange ? fulldateformat : mask;
   if (end > start) return `${write(start, rangeMask)} - ${write(end, rangeMask)}`;
-  return write(start, longRange ? 'mmm yyyy' : mask);
+  return write(start, longRange ? yearMonthFormat : mask);
 }
 
 /** A company may have templates of its own for each language */

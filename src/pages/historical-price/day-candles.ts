@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { dateFormat, withoutYear } from '../../common/helper/dates';
 import { formatNumber, numberStyle } from '../../common/helper/numbers';
-import { getPhrase } from '../../common/helper/phrases';
+import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { getDate } from '../../services/chart-series';
 import type { DayPriceRow } from '../../services/historical-price-service';
@@ -35,7 +35,7 @@ export function dayCandles(
     points,
     format: (value) => formatNumber(value, numberStyle(globals), currency.decimalDigits),
   };
-  const mask = withoutYear(globals.generalSettings.shortDateFormat.toLowerCase());
+  const mask = withoutYear(globals.generalSettings.shortDateFormat.toLowerCase(), currentLanguage(globals));
   return {
     series: [series],
     settings: {
