@@ -18,7 +18,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await app.open({ device: 'iphone' });
   const download = await app.hold(picture);
   let called = await openPicture(app);
-  await expect(app.page.getByRole('progressbar', { name: 'Solar park #1.png' })).toBeVisible();
+  await expect(app.page.getByRole('progressbar', { name: 'Solar park' })).toBeVisible();
   await app.expectAccessible();
   await download.release();
   const viewer = app.page.locator('app-document-viewer');
@@ -75,6 +75,24 @@ test('a cancelled download leaves nothing behind', async ({ app }) => {
   await openPicture(app);
   await expect(app.page.getByRole('progressbar')).toBeVisible();
   expect(await fetched(app)).toHaveLength(2);
+});
+
+test('a download that fails says so, once for all who wait and also in the background', async ({ app }) => {
+  await app.open({ device: 'iphone', language: 'de-de' });
+  let fail = () => {};
+  const failing = new Promise<void>((resolve) => (fail = resolve));
+  await app.page.route(`**${picture}*`, async (route) => {
+    await failing;
+    await route.fulfill({ status: 500 });
+  });
+  await openPicture(app);
+  await app.page.getByRole('button', { name: 'Im Hintergrund laden' }).click();
+  await openPicture(app);
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  fail();
+  await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
+  await expect(app.page.getByRole('progressbar')).toBeHidden();
+  await expect(app.page.locator('app-document-viewer')).toHaveCount(0);
 });
 
 test('a newer Android shows documents in its browser, and without a connection from the device', async ({

@@ -13,6 +13,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
+import { showToast } from '../../common/helper/toast';
 import { LatestLoad } from '../../data/latest-load';
 import { Device } from '../../device/device';
 import { AttachmentHost } from '../../panels/attachments/attachment-host';
@@ -37,7 +38,6 @@ import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
-const TOAST_TIME = 4000;
 
 /** The calendar of the client Kestrow: a slide for each month, reached by finger or by the buttons above */
 @Component({
@@ -101,7 +101,6 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected isAllEventAdded = true;
   private readonly changing = new Set<number>();
   private eventOfFile?: CalendarEvent;
-  private toast?: HTMLIonToastElement;
 
   constructor() {
     super();
@@ -220,18 +219,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     }
   }
 
-  private async tell(message: string): Promise<void> {
-    const { toastController } = await import('../../common/helper/overlays');
-    const toast = await toastController.create({
-      message,
-      cssClass: 'calendar-toast-message',
-      duration: TOAST_TIME,
-      buttons: [{ text: 'Dismiss', role: 'cancel' }],
-    });
-    await this.toast?.dismiss();
-    this.toast = toast;
-    await toast.present();
-  }
+  private tell = (message: string): Promise<void> =>
+    showToast(message, [{ text: 'Dismiss', role: 'cancel' }]);
 
   protected openFile(event: CalendarEvent, { Location, FileName }: CalendarAttachment): void {
     this.eventOfFile = event;

@@ -10,7 +10,9 @@ import {
   type ViewerKind,
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
-import { Documents, fileNameOf, type DeviceDocument } from '../../data/documents';
+import { getPhrase } from '../../common/helper/phrases';
+import { showToast } from '../../common/helper/toast';
+import { Documents, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import type { ProgressOutcome } from '../progress-bar/progress-bar';
@@ -32,7 +34,7 @@ export interface OpenOptions {
   /** The device's copy, also where the browser would show what the service has */
   opensStored?: boolean;
   events?: ViewerEvents;
-  /** Whether a download can be moved to the background and cancelled */
+  /** Whether a download can be moved to the background */
   showFooter?: boolean;
 }
 
@@ -47,6 +49,7 @@ export class DocumentOpener implements LoadingPage {
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
+  private readonly followed = new WeakSet<Download>();
 
   /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
@@ -60,17 +63,27 @@ export class DocumentOpener implements LoadingPage {
   private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);
     if (!this.globals.isOnline || (isHere && !source.isRenewed)) return isHere;
-    const isComplete = await this.fetch(source, options);
+    const download = this.documents.download(source);
+    if (!isHere) this.tellOfFailure(download);
+    const isComplete = await this.waitFor(download, options);
     return isComplete || (isComplete === false && isHere);
   }
 
+  /** Also when the user has moved the download to the background; once for all who wait for it */
+  private tellOfFailure(download: Download): void {
+    if (this.followed.has(download)) return;
+    this.followed.add(download);
+    void download.done.then(() => {
+      if (download.state === 'failed') void showToast(getPhrase(this.globals, 'DownloadFailed'));
+    });
+  }
+
   /** Undefined when the user no longer waits for the document */
-  private async fetch(
-    document: DeviceDocument,
+  private async waitFor(
+    download: Download,
     { title, showFooter = false }: OpenOptions,
   ): Promise<boolean | undefined> {
-    const filename = fileNameOf(document.name);
-    const params = { download: this.documents.download(document), filename, showFooter };
+    const params = { download, title, showFooter };
     const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
       cssClass: 'sheet',
       label: title,

@@ -23,8 +23,9 @@ export class ProgressBar implements OnInit {
   protected readonly close: CloseModal<ProgressOutcome> = modalCloser();
 
   readonly download = input.required<Download>();
-  readonly filename = input('');
-  /** Offers "Move to background" and "Cancel" in place of "Cancel" alone, which leaves the download to itself */
+  /** What the document is called */
+  readonly title = input('');
+  /** Offers "Move to background" beside "Cancel" */
   readonly showFooter = input(false);
 
   protected readonly settings = this.globals.configData?.common ?? {};

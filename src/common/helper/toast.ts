@@ -1,0 +1,28 @@
+const SHOWN_FOR = 4000;
+
+let shown: HTMLIonToastElement | undefined;
+
+/** The lower bar of the page on screen: a toast stands above it, since it must not cover a button */
+const lowerBar = (): HTMLElement | undefined =>
+  [
+    ...document.querySelectorAll<HTMLElement>(
+      '.ion-page:not(.ion-page-hidden) :is(ion-footer, .velt-footer-tab)',
+    ),
+  ].at(-1);
+
+/** Says something for a moment, in place of what was said before */
+export async function showToast(
+  message: string,
+  buttons: { text: string; role: 'cancel' }[] = [],
+): Promise<void> {
+  const { toastController } = await import('./overlays');
+  const toast = await toastController.create({
+    message,
+    buttons,
+    duration: SHOWN_FOR,
+    positionAnchor: lowerBar(),
+  });
+  await shown?.dismiss();
+  shown = toast;
+  await toast.present();
+}
