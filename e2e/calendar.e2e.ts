@@ -216,9 +216,9 @@ test('a push message opens its event, or says that it can’t', async ({ app }) 
 
 test('offline and after a failure the calendar says so, and a pull fills it', async ({ app }) => {
   await open(app, { device: 'android', phone: { network: 'none' } });
-  await expect(app.top.locator('app-no-data')).toHaveText('No internet connection');
-  await app.raise('online', true);
+  await expect(app.top.locator('app-no-data')).toHaveText(failed);
   await app.serviceShould({ path: 'fincalendar/', status: 500 });
+  await app.raise('online', true);
   const missing = app.top.locator('app-no-data');
   const pull = async () => {
     await missing.hover();
@@ -226,18 +226,72 @@ test('offline and after a failure the calendar says so, and a pull fills it', as
     await app.page.mouse.wheel(0, 200);
   };
   await pull();
+  await expect.poll(() => app.requests('fincalendar/')).not.toEqual([]);
   await expect(missing).toHaveText(failed);
   await app.serviceShould();
   await pull();
   await expect(rows(app).first()).toBeVisible();
 });
 
-test('an event without a readable date is left out', async ({ app }) => {
+/** The service's first page, with an event in it that has no date */
+async function loseOneDate(app: App, path: string): Promise<void> {
+  await app.page.route(`**/fincalendar/${path}/*/0/0`, async (route) => {
+    const list = (await (await route.fetch()).json()) as object[];
+    await route.fulfill({
+      json: list.map((event, at) => (at === 1 ? { ...event, EventDate: null } : event)),
+    });
+  });
+}
+
+test('an event without a date is left out, and none of those that follow', async ({ app }) => {
+  await loseOneDate(app, 'past/ae-noorvane/en-gb');
+  await open(app, { device: 'android', settings: version('2.5') });
+  await app.top.getByRole('button', { name: 'PAST' }).click();
+  const past = await events(app, 'past/ae-noorvane/en-gb/500/0/0');
+  await toTheEnd(rows(app), past.length - 1);
+});
+
+test('Kestrow’s calendar leaves out an event without a date, and none of those that follow', async ({
+  app,
+}) => {
+  await loseOneDate(app, 'no-kestrow/en-gb');
+  await open(app, { device: 'android', company: 'kestrow' });
+  const upcoming = await events(app, 'no-kestrow/en-gb');
+  await expect(app.top.locator('app-event-card')).toHaveCount(upcoming.length - 1);
+});
+
+test('an event opens with those of its files that can be had', async ({ app }) => {
   const list = await events(app, 'ae-noorvane/en-gb/0/3');
-  list[1]!.EventDate = 'soon';
-  await app.serviceShould({ path: 'ae-noorvane/en-gb/0/', text: JSON.stringify(list) });
+  const file = { FileName: 'Agenda.pdf', Location: 'https://a.example/agenda.pdf' };
+  const EventAttachments = [{ ...file, FileName: null }, { ...file, Location: null }, file];
+  await app.serviceShould({
+    path: 'ae-noorvane/en-gb/0/',
+    text: JSON.stringify(list.map((event) => ({ ...event, EventAttachments }))),
+  });
   await open(app);
-  await expect(rows(app)).toHaveText([list[0]!.Title, list[2]!.Title]);
+  await rows(app).first().click();
+  await expect(app.top.locator('.attachment')).toHaveText(/Agenda/);
+});
+
+test('another tab is seen from its first event, another event from its title', async ({ app }) => {
+  await open(app, { device: 'ipad' });
+  const list = app.top.locator('app-split-view .scroll');
+  await toTheEnd(rows(app), (await events(app, 'ae-noorvane/en-gb/0/500')).length);
+  await app.top.getByRole('button', { name: 'Dividend', exact: true }).click();
+  await expect(app.top.getByRole('button', { name: 'Dividend', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await expect(rows(app).first()).toBeInViewport();
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+
+  const detail = app.top.locator('app-split-view .detail');
+  await detail.evaluate((side) => {
+    side.querySelector('article')!.style.minHeight = '3000px';
+    side.scrollTo(0, 900);
+  });
+  await rows(app).nth(1).click();
+  await expect(app.top.getByRole('heading', { level: 1 })).toBeInViewport();
 });
 
 test('calendar 2.5 pages through the past by what it has received', async ({ app }) => {
@@ -268,8 +322,16 @@ test('calendar 2.5 knows when the phone has every event, and opens straight at t
   await removeEntry(app, (await entries(app))[0]!.id);
   await app.raise('resume');
   await expect(addAll(app)).toBeEnabled();
-  // On iOS there are no months
+  // On iOS there are no months: events of other years have theirs in the date
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(0);
+  const thisYear = new Date().getFullYear();
+  const years = (await events(app, 'ae-noorvane/en-gb')).map(({ EventDate }) =>
+    Number(EventDate.slice(0, 4)),
+  );
+  const dates = await app.top.locator('li .event-date').allInnerTexts();
+  const withYear = dates.map((date, at) => date.includes(String(years[at])) || years[at] === thisYear);
+  expect(withYear).toEqual(years.map(() => true));
+  expect(years.at(-1)).toBeGreaterThan(thisYear);
 
   await app.goBack();
   await app.openPage('calendar25', { tabId: '1' });

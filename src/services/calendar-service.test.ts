@@ -34,10 +34,27 @@ it.each<[string, () => Promise<unknown>]>([
   ['past/ae-KVT/en-GB/20/0/0', () => service.getAllEventData('past', 20)],
   ['past/ae-KVT/en-GB/20/20/0', () => service.getAllEventData('past', 20, 19)],
   ['ae-KVT/en-GB', () => service.getAllUpcomingData()],
-])('asks for %s and keeps what is an event', async (address, ask) => {
-  expect(await ask()).toEqual([event]);
+])('asks for %s, and counts what is no event', async (address, ask) => {
+  const faulty = { EventDate: '' };
+  expect(await ask()).toEqual([event, faulty, faulty]);
   expect(send.mock.calls[0]![0]).toBe(`/s/fincalendar/${address}`);
 }); // prettier-ignore
+
+it('takes what can be used of an event: its files with name and address, and a link that leads somewhere', async () => {
+  const file = { FileName: 'agenda.pdf', Location: 'https://files.example/agenda.pdf' };
+  const EventAttachments = [{ ...file, FileName: null }, file, { ...file, Location: null }, null];
+  send.mockResolvedValue({
+    outcome: 'ok',
+    data: [
+      { ...event, EventAttachments, LinkUrl: 'www.company.example/agm' },
+      { ...event, EventAttachments: null, LinkUrl: 'mailto:ir@company.example' },
+    ],
+  });
+  expect(await service.getAllUpcomingData()).toEqual([
+    { ...event, EventAttachments: [file], LinkUrl: 'https://www.company.example/agm' },
+    { ...event, LinkUrl: 'mailto:ir@company.example' },
+  ]);
+});
 
 it.each<[Answer<unknown>, unknown]>([
   [{ outcome: 'failed' }, NO_ANSWER],

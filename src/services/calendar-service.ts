@@ -41,13 +41,27 @@ type Events = CalendarEvent[] | ServiceMessage;
 
 const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data);
-const isEvent = (row: unknown): row is CalendarEvent =>
-  isRecord(row) && typeof (row as Partial<CalendarEvent>).EventDate === 'string';
 const isType = (row: unknown): row is CalendarEventType => isRecord(row) && 'ID' in row;
 const isAttachment = (row: unknown): row is CalendarAttachment => {
   const { FileName, Location } = (isRecord(row) ? row : {}) as Partial<CalendarAttachment>;
   return typeof FileName === 'string' && /^https?:\/\//i.test(Location ?? '');
 };
+
+/** "www.company.com/agm" leads nowhere without its scheme */
+const webAddress = (address: string): string =>
+  /^[a-z][a-z\d+-]*:/i.test(address) || !address.trim() ? address : `https://${address.trim()}`;
+
+/** An event with what of it can be used. Whoever shows events leaves out those without a date. */
+function eventOf(row: unknown): CalendarEvent {
+  const event = (isRecord(row) ? row : {}) as CalendarEvent;
+  const { EventDate, EventAttachments, LinkUrl } = event;
+  return {
+    ...event,
+    EventDate: typeof EventDate === 'string' ? EventDate : '',
+    EventAttachments: Array.isArray(EventAttachments) ? EventAttachments.filter(isAttachment) : undefined,
+    LinkUrl: typeof LinkUrl === 'string' ? webAddress(LinkUrl) : undefined,
+  };
+}
 
 /** What an answer has of one kind; failures are told from answers without rows */
 function rowsOf<T>(answer: Answer<unknown>, isRow: (row: unknown) => row is T): T[] | ServiceMessage {
@@ -124,7 +138,8 @@ export class CalendarService {
     const steps = ['event', this.globals.companyCode, id];
     const answer = await this.ask(steps, { onlineOnly: false });
     if (answer.outcome !== 'ok') return dataOr(answer, null);
-    return isEvent(answer.data) ? { ...answer.data, Id: Number(id) } : null;
+    const event = eventOf(answer.data);
+    return event.EventDate ? { ...event, Id: Number(id) } : null;
   }
 
   /** Where an event lies as a file that calendar applications take */
@@ -140,7 +155,10 @@ export class CalendarService {
   }
 
   private async events(steps: Step[], options: RequestOptions<unknown> = {}): Promise<Events> {
-    return rowsOf(await this.ask(steps, options), isEvent);
+    const answer = await this.ask(steps, options);
+    if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
+    // Pages are counted by what has come, faulty rows too
+    return Array.isArray(answer.data) ? answer.data.map(eventOf) : NO_ANSWER;
   }
 
   private ask<T = unknown>(steps: Step[], options?: RequestOptions<T>): Promise<Answer<T>> {

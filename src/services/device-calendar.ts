@@ -117,6 +117,8 @@ export class DeviceCalendar {
 type Times = Pick<NewCalendarEntry, 'start' | 'end' | 'isAllDay' | 'reminder'>;
 
 function timesOf({ EventDate, EventEndDate, DateType, IsAllDayEvent }: CalendarEvent): Times | null {
+  // No date would be today
+  if (!EventDate) return null;
   if (Number(DateType) === 1 && !IsAllDayEvent) {
     const start = readDate(EventDate);
     const end = EventEndDate ? readDate(EventEndDate) : null;

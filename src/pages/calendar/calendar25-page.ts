@@ -1,9 +1,11 @@
 import { Component, DestroyRef, inject } from '@angular/core';
+import { readDate } from '../../common/helper/dates';
 import type { PageLoader } from '../../common/records';
 import { Device } from '../../device/device';
 import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
+import { dateEvent } from './place-event';
 
 const FIRST_PAGE = 20;
 
@@ -91,10 +93,13 @@ export class Calendar25Page extends EventList {
     return answer.length < this.size || super.isLast(answer);
   }
 
-  /** On iOS there are no headings */
+  /** On iOS there are no headings: dates of other years say theirs */
   protected override place(event: CalendarEvent): string | null {
     const month = super.place(event);
-    return month !== null && this.globals.isIOS ? '' : month;
+    if (month === null || !this.globals.isIOS) return month;
+    const isThisYear = readDate(event.EventDate)?.getFullYear() === new Date().getFullYear();
+    if (!isThisYear) dateEvent(this.helper, event, this.globals.generalSettings.shortDateFormat);
+    return '';
   }
 
   protected override received(answer: ListAnswer<CalendarEvent>): void {

@@ -5,9 +5,13 @@ import type { Helper } from '../../helper/helper';
 import type { Missing } from '../../data/list-of';
 import type { CalendarEvent } from '../../services/calendar-service';
 
-/** Gives an event its date as lists show it */
-export function dateEvent(helper: Helper, event: CalendarEvent): void {
-  event.DisplayDate = helper.getEventDisplayDate(event, helper.getDateFormatWithoutYear(), true);
+/** Gives an event its date as lists show it, without a year where a heading has it */
+export function dateEvent(
+  helper: Helper,
+  event: CalendarEvent,
+  mask = helper.getDateFormatWithoutYear(),
+): void {
+  event.DisplayDate = helper.getEventDisplayDate(event, mask, true);
 }
 
 /** Dates an event and names its month; null when the date can't be read */
@@ -20,6 +24,6 @@ export function placeEvent(globals: GlobalVars, helper: Helper, event: CalendarE
   return currentLanguage(globals).startsWith('es') ? month.toLowerCase() : month;
 }
 
-/** What stands in place of the events; "" leaves a failure to the one line for all places without content */
-export const missingText = (reason: Missing | undefined, emptyText: string): string =>
-  reason === 'offline' ? 'No internet connection' : reason === 'empty' ? emptyText : '';
+/** What stands in place of the events */
+export const missingText = (helper: Helper, reason: Missing | undefined, emptyText = ''): string =>
+  reason === 'empty' ? emptyText : helper.getPhrase('sslCertificateNotSecure', 'Settings');
