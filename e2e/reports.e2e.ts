@@ -114,6 +114,8 @@ test('a newer Android shows what the server has, and without a connection what t
   await expect.poll(() => app.phoneCalls('system browser')).toEqual([address]);
 
   await app.openModule('report');
+  // It keeps nothing of what it shows there, and so doesn't promise to
+  await expect(app.top.locator('.hint')).toBeHidden();
   await open('Governance Report');
   await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(2);
   expect(await fetched(app)).toBe(1);
@@ -162,6 +164,27 @@ test('a refused certificate is told of by the presentations only', async ({ app 
   await expect(alert).toBeHidden();
   await app.openPage('presentationReports');
   await expect(alert.getByText('Connection failed')).toBeVisible();
+});
+
+test('a report keeps its year unless its caption says it, and presentations have no other captions', async ({
+  app,
+}) => {
+  const files = ['AR_2024_ENG.pdf', 'AR_2023_ENG.pdf', 'Notice_2023_ENG.pdf'];
+  await app.serviceShould({
+    path: 'documentlibrary/',
+    text: JSON.stringify(files.map((FileName) => ({ FileName, ETag: FileName }))),
+  });
+  const groups = [{ phraseid: 'Common/Report', nameprefix: 'AR_' }];
+  const tabs = [{ tabid: 'a', phraseid: 'Report/AnnualReport', groupbyyear: true, groups }];
+  await app.open({
+    device: 'iphone',
+    settings: { report: [{ module: 'report', languages: 'en-gb', tabs }] },
+  });
+  await app.openModule('report');
+  await expect(app.top.locator('.filename')).toHaveText(['AR 2024', 'AR 2023']);
+  await app.openPage('presentationReports');
+  await expect(app.top.locator('h2.caption')).toHaveText(['2024', '2023']);
+  await expect(app.top.locator('.filename')).toHaveText(['AR', 'AR', 'Notice']);
 });
 
 test('a pushed report opens its tab and itself; the hint stays closed', async ({ app }) => {

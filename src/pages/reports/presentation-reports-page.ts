@@ -16,7 +16,11 @@ import { REPORT_PAGE } from './reports-page';
 export class PresentationReportsPage extends ReportLibrary {
   static readonly moduleKey = 'report';
 
-  protected override readonly tabs = this.settings?.tabs ?? [];
+  /** Captions are years: below any others, presentations would be missing */
+  protected override readonly tabs = (this.settings?.tabs ?? []).map((tab) => ({
+    ...tab,
+    groups: undefined,
+  }));
   protected override readonly hideTab = true;
 
   /** A message about a report that has no tab leaves the page empty */

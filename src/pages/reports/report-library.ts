@@ -172,7 +172,12 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     return {
       FileName,
       ETag,
-      DisplayName: getDisplayName(baseName(FileName), tab, code),
+      // Captions say the year only where there are no others
+      DisplayName: getDisplayName(
+        baseName(FileName),
+        { ...tab, groupbyyear: tab.groupbyyear && !tab.groups },
+        code,
+      ),
       places,
       cover: places[0] && coverOf(this.globals, { FileName, ETag }, tab, places[0].folder),
       download: places.map((place) => this.documents.runningDownload(place)).find(Boolean),

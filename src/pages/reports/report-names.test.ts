@@ -6,6 +6,8 @@ it.each([
   ['Q1_2019_ENG', { displayassuffix: true }, 'Q1 2019'],
   ['AR_2019_ENG', { hideprefix: 'AR_' }, '2019'],
   ['AR_2019_ENG', { groupbyyear: true }, 'AR'],
+  ['AR_2019_ENG', { hideprefix: 'AR_', groupbyyear: true }, 'AR 2019'],
+  ['ENG', {}, 'ENG'],
   ['Q1_Report_10_ENG', { groupbyyear: true }, 'Q1 Report 10'],
   ['AR_التقرير_السنوي_2025', { hideprefix: 'AR_', groupbyyear: true }, 'التقرير السنوي'],
   ['Q3_2026', { hideprefix: 'Q?_,H?_' }, '2026'],

@@ -38,14 +38,17 @@ export const getYearInFileName = (name: string): string | 0 => /\d{4}/.exec(name
 
 type NameRules = Pick<ReportTabConfig, 'hideprefix' | 'displayassuffix' | 'groupbyyear'>;
 
-/** What a report is called on screen, made from its file name */
+const plain = (name: string): string => name.replaceAll('_', ' ').replaceAll('  ', ' ').trim();
+
+/** What a report is called on screen, made from its file name; all of it where the rules would leave nothing */
 export function getDisplayName(base: string, tab: NameRules, languageCode: string): string {
   const prefix = base.slice(0, Math.max(0, base.indexOf('_')));
-  let name = base.replace(languageCode, '');
+  const whole = base.replace(languageCode, '');
+  let name = whole;
   if (beginsWithOneOf(name, tab.hideprefix)) name = name.replace(prefix, '');
   if (tab.displayassuffix && !/^Q\d/.test(name)) name = `${name.replace(prefix, '')} ${prefix}`;
   if (tab.groupbyyear) name = name.replace(/\d{4}/, '');
-  return name.replaceAll('_', ' ').replaceAll('  ', ' ').trim();
+  return plain(name) || plain(whole) || base;
 }
 
 /** "AR_,Q?_": each "?" is a digit. The last sign of all may be missing, since the language's code may go with it. */

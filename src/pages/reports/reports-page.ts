@@ -40,6 +40,9 @@ const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
 export class ReportsPage extends ReportLibrary {
   private readonly device = inject(Device);
   private readonly content = inject(StaticContentService);
+  /** A newer Android shows what the server has, and a desk does */
+  private readonly keepsReports =
+    this.device.info.native && (this.device.info.androidLevel ?? 0) < ANDROID_WITH_PRIVATE_FILES;
 
   protected override readonly tabs = (this.settings?.tabs ?? []).filter((tab) => !isPresentation(tab));
   /** Presentations have no tab here, but count: one other tab beside them has a row for itself */
@@ -66,12 +69,14 @@ export class ReportsPage extends ReportLibrary {
     else this.missing = whyMissing(answer || NO_ANSWER, this.globals.isOnline);
   }
 
-  /** A newer Android shows what the server has, and keeps nothing */
+  /** The hint promises that what has been read is there without a connection */
+  protected override get showMessageBox(): boolean {
+    return this.keepsReports && super.showMessageBox;
+  }
+
   override checkReportStatus(): void {
     if (!this.currentReport) return;
-    const { androidLevel = 0 } = this.device.info;
-    const isInBrowser = androidLevel >= ANDROID_WITH_PRIVATE_FILES && this.globals.isOnline;
-    if (!isInBrowser) return this.openDocument(this.currentReport);
+    if (this.keepsReports || !this.globals.isOnline) return this.openDocument(this.currentReport);
     const title = this.currentReport.DisplayName;
     void this.helper.openDocument(this, this.addressOf(this.currentReport), { title });
   }
