@@ -99,6 +99,16 @@ test('a tap opens a message and marks it read, offline only the latter', async (
   expect(await unread(app)).toBe(3);
 });
 
+test('two quick taps open a message once', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', status: 500 });
+  await openInbox(app);
+  await app.top.locator('ion-item', { hasText: 'Results are out' }).dblclick();
+  await expect(app.page.locator('page-pr-detail')).toBeVisible();
+  await app.settled();
+  await app.goBack();
+  await expect(app.top.getByText('Results are out')).toBeVisible();
+});
+
 test('a long inbox opens with what fits, and goes on as it is scrolled', async ({ app }) => {
   const many = messages(
     Object.fromEntries(Array.from({ length: 500 }, (_, index) => [`No. ${index}`, 600 - index])),

@@ -105,7 +105,7 @@ export interface HomeView {
   buildMenus(): void;
   hideLeftMenu(): void;
   /** Opens what a push message is about */
-  onReceiverPushMessage(payload: PushPayload): void;
+  onReceiverPushMessage(payload: PushPayload): Promise<void>;
 }
 
 /** The page on screen, if it wants to hear from the rest of the application */

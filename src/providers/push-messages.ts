@@ -19,7 +19,7 @@ export class PushMessages {
     const payload = payloadOf(data);
     if (foreground && text) void this.showToastMess(text, payload);
     if (!payload) return;
-    if (!foreground) this.globals.homepage?.onReceiverPushMessage?.(payload);
+    if (!foreground) void this.globals.homepage?.onReceiverPushMessage?.(payload);
     await this.store(payload, text, !foreground);
     await this.inbox.getPushData().catch(() => undefined);
     this.reloadInbox();
@@ -33,7 +33,7 @@ export class PushMessages {
       if (this.globals.currentModule === INBOX && this.globals.activePage)
         this.globals.activePage.needReloadView = true;
       void toast.dismiss();
-      this.globals.homepage?.onReceiverPushMessage?.(payload);
+      void this.globals.homepage?.onReceiverPushMessage?.(payload);
       void this.store(payload, message, true);
     });
     await toast.present();

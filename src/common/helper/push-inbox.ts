@@ -50,8 +50,11 @@ export function withMessages(
   return merged;
 }
 
-/** The service writes its own entries by another clock: they move by the device's present distance from UTC */
-const timeOf = ({ CreatedOn, Module }: PushInboxEntry): number =>
+/**
+ * When a message was sent, 0 where nobody can say. The service writes its own entries by another clock: they move by
+ * the device's present distance from UTC.
+ */
+export const timeOf = ({ CreatedOn, Module }: PushInboxEntry): number =>
   (Date.parse(CreatedOn) || 0) + (Module ? new Date().getTimezoneOffset() * 60_000 : 0);
 
 export const oldestFirst = (list: PushInboxEntry[]): PushInboxEntry[] =>

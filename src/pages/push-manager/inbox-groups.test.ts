@@ -1,3 +1,4 @@
+import { oldestFirst } from '../../common/helper/push-inbox';
 import type { PushInboxEntry } from '../../common/records';
 import { firstOf, inboxGroups } from './inbox-groups';
 
@@ -27,6 +28,19 @@ it('groups by age, newest first, each bound in the younger group', () => {
     entry(8, -HOUR),
   ];
   expect(outline(inboxGroups(list, name, now))).toEqual(['Recent: 8 7', '3D: 5', '1W: 4 3', 'Past: 2 1']);
+});
+
+it('tells the age of a fetched message by the clock that the list is sorted by', () => {
+  const offset = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-240);
+  const fetched = (Id: number, age: number) => entry(Id, age, { Module: 'pressreleases' });
+  const list = oldestFirst([
+    entry(1, 23 * HOUR),
+    fetched(2, 21 * HOUR),
+    entry(3, HOUR),
+    fetched(4, 30 * HOUR),
+  ]);
+  expect(outline(inboxGroups(list, name, now))).toEqual(['Recent: 3 1', '3D: 2 4']);
+  offset.mockRestore();
 });
 
 it('joins neighbours whose ages have one name, and starts anew where the order does', () => {

@@ -1,3 +1,4 @@
+import { timeOf } from '../../common/helper/push-inbox';
 import type { PushInboxEntry } from '../../common/records';
 
 /** Messages of one age, newest first */
@@ -9,8 +10,9 @@ export interface PushInboxGroup {
 const DAY = 86_400_000;
 
 /** The phrase for an age. What lies ahead is new, and what has no readable date old. */
-function ageOf({ CreatedOn }: PushInboxEntry, now: number): string {
-  const age = now - Date.parse(CreatedOn);
+function ageOf(entry: PushInboxEntry, now: number): string {
+  // By the time that the list is sorted by
+  const age = now - timeOf(entry);
   if (age <= DAY) return 'Recent';
   if (age <= 3 * DAY) return '3D';
   return age <= 7 * DAY ? '1W' : 'Past';

@@ -59,6 +59,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
   /** The part that has been scrolled to: each row costs time that nobody has when the page opens */
   protected shown: PushInboxGroup[] = [];
   private count = rowsPerScreen() + 4;
+  private isOpening = false;
   /** What lies behind the rows can wait until the page is there */
   protected canSlide = false;
   /** Nobody knows before that whether there is nothing */
@@ -117,11 +118,18 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     void end.complete();
   }
 
-  protected openPush(entry: PushInboxEntry): void {
-    const payload = payloadOf({ pushData: entry.JsonData });
-    if (payload) this.globals.homepage?.onReceiverPushMessage(payload);
+  /** A message that comes by itself waits for the one on its way; a second tap opens nothing */
+  protected async openPush(entry: PushInboxEntry): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
     entry.isRead = true;
     void this.inbox.mark([entry.Id], { isRead: true });
+    const payload = payloadOf({ pushData: entry.JsonData });
+    try {
+      if (payload) await this.globals.homepage?.onReceiverPushMessage(payload);
+    } finally {
+      this.isOpening = false;
+    }
   }
 
   protected async removePush(entry: PushInboxEntry, tap: Event): Promise<void> {

@@ -120,8 +120,8 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.sideMenu.close();
   }
 
-  onReceiverPushMessage(payload: PushPayload): void {
-    void this.events().then((events) => events.openPushMessage(payload));
+  async onReceiverPushMessage(payload: PushPayload): Promise<void> {
+    await (await this.events()).openPushMessage(payload);
   }
 
   /** To be called again when the user has changed the language or the quick menu */
