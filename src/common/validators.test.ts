@@ -12,8 +12,8 @@ const rules = { emailValidator, passwordValidator, passwordValidatorMoreSecure, 
 it.each<[keyof typeof rules, valid: string[], invalid: string[]]>([
   [
     'emailValidator',
-    ['amal.k+ir@mail.noorvane.example', 'write to ir@noorvane.example, please', "o'neill@a-b.example"],
-    ['', 'IR@NOORVANE.EXAMPLE', 'ir@noorvane', 'ir@noorvane-.example', '@noorvane.example', 'ir@.example'],
+    ['amal.k+ir@mail.noorvane.example', 'write to ir@noorvane.example, please', "O'Neill@A-b.example"],
+    ['', 'ir@noorvane', 'ir@noorvane-.example', '@noorvane.example', 'ir@.example'],
   ],
   [
     'passwordValidator',

@@ -13,9 +13,9 @@ const rule =
 const ATOM = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+";
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
 
-/** Looks for an address anywhere in the value, in lower case, as the data service keeps it */
+/** Looks for an address anywhere in the value */
 export const emailValidator = rule(
-  new RegExp(`${ATOM}(?:\\.${ATOM})*@(?:${LABEL}\\.)+${LABEL}`),
+  new RegExp(`${ATOM}(?:\\.${ATOM})*@(?:${LABEL}\\.)+${LABEL}`, 'i'),
   'invalidEmailAddress',
 );
 
