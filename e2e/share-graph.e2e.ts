@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 const price = /^\d+\.\d{2}$/;
@@ -134,6 +135,35 @@ test('offline the last price is still there, and the chart comes back with the c
   await app.raise('online', true);
   await button(app, '1D').click();
   await expect(chart(app)).toHaveAccessibleName(/^Price/);
+});
+
+test('a price from an earlier visit says from when it is', async ({ app }) => {
+  await app.serviceShould({ path: 'ticker/', status: 500 });
+  const stored = {
+    ticker_: [{ InstrumentId: 40110, Last: 9.87, PrevClose: 9.5, Date: '2026-03-02T14:59:00' }],
+  };
+  await app.open({ device: 'android', stored });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText('9.87');
+  await expect(app.top.getByText('02/03/2026 14:59 (GMT+04:00)')).toBeVisible();
+});
+
+test('a long word breaks, and the figures beside it stay in sight', async ({ app }, info) => {
+  test.skip(info.project.name === 'tablet', 'There is room enough');
+  await app.page.setViewportSize({ width: 360, height: 640 });
+  const word = 'Telekommunikationsdienstleistungen';
+  const text = JSON.stringify({ Industry: word, NumberOfShares: 3_250_000_000 });
+  await app.serviceShould({ path: 'performancedata/', text });
+  await app.open({ device: 'android', language: 'de-de' });
+  await app.page.addStyleTag({ content: 'html { font-size: 21px !important }' });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'industry')).toHaveText(word);
+  const right = async (place: Locator) => {
+    const box = (await place.boundingBox())!;
+    return box.x + box.width;
+  };
+  expect(await right(app.top.locator('.marketdata'))).toBeLessThanOrEqual(344);
+  expect(await right(figure(app, 'marketcap').locator('bdi'))).toBeLessThanOrEqual(328);
 });
 
 test('only amounts in the currency that the company renames are converted', async ({ app }) => {

@@ -25,6 +25,7 @@ import { shareGraphSeries, shareGraphSettings } from './share-graph-chart';
 import { ShareGraphData } from './share-graph-data';
 import { ShareGraphFigures } from './share-graph-figures';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { PriceTime } from './price-time';
 
 const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
 
@@ -45,6 +46,7 @@ const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
     IonRefresherContent,
     Markup,
     NgTemplateOutlet,
+    PriceTime,
     ScrollTabComponent,
   ],
   providers: [ChartService, CompareFlow, PerformanceService, ShareGraphData],

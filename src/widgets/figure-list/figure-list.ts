@@ -9,6 +9,8 @@ export interface Figure {
   /** Set apart behind the label: "custom" for a currency that the user chose */
   mark?: string;
   value: string;
+  /** Stays in one piece, where words may break */
+  isNumber?: boolean;
   /** What the value is in: "US Dollar" */
   unit?: string;
   /** The company's own text, which may hold markup */
@@ -39,7 +41,7 @@ export interface Figure {
             @if (figure.isMarkup) {
               <app-markup [html]="figure.value" dir="auto" />
             } @else {
-              <bdi>{{ figure.value }}</bdi>
+              <bdi [class.number]="figure.isNumber">{{ figure.value }}</bdi>
               @if (figure.unit) {
                 <small>{{ figure.unit }}</small>
               }

@@ -42,7 +42,8 @@ export class FigureRows {
   }
 
   number(key: string, value: unknown, options: NumberOptions = {}): Figure {
-    return this.text(key, formatChange(value, numberStyle(this.globals), options), options);
+    const text = formatChange(value, numberStyle(this.globals), options);
+    return { ...this.text(key, text, options), isNumber: true };
   }
 
   /** "1,234.50", with the decimals of the currency and as the company shows it */

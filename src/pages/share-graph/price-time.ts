@@ -1,0 +1,39 @@
+import { Component, inject, input } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { Helper } from '../../helper/helper';
+import { isTrading, marketOffset, priceTime } from '../../common/helper/trading';
+import type { InstrumentConfig } from '../../common/records';
+
+/** When a price was made, and whether its market trades now. Notes about such prices may follow. */
+@Component({
+  selector: 'app-price-time',
+  template: `
+    <span class="ticker-date {{ marketStatus }}">
+      <bdi>{{ time }}</bdi>
+      @if (time && offset) {
+        &ngsp;<bdi>({{ offset }})</bdi>
+      }
+    </span>
+    <ng-content />
+  `,
+  styleUrl: './price-time.scss',
+})
+export class PriceTime {
+  private readonly globals = inject(GlobalVars);
+  private readonly helper = inject(Helper);
+  readonly instrument = input.required<InstrumentConfig>();
+  /** Exchange-local date and time of the price */
+  readonly date = input<string>();
+
+  protected get time(): string {
+    return priceTime(this.globals, this.date());
+  }
+
+  protected get offset(): string {
+    return this.helper.convertToArabic(marketOffset(this.globals, this.instrument()));
+  }
+
+  protected get marketStatus(): string {
+    return isTrading(this.globals, this.instrument()) ? 'open' : 'close';
+  }
+}
