@@ -33,6 +33,6 @@ const MOST = 4;
  */
 export function dividendDigits(amount: number, { decimalDigits, isConverted }: DividendCurrency): number {
   if (isConverted && Math.abs(amount) >= 1) return decimalDigits;
-  const decimals = amount.toFixed(MOST).replace(/0+$/, '').split('.')[1]!.length;
+  const decimals = amount.toFixed(MOST).replace(/0+$/, '').split('.')[1]?.length ?? 0;
   return Math.max(decimals, decimalDigits);
 }

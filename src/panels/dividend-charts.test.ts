@@ -1,6 +1,8 @@
 import { GlobalVars } from '../common/global-vars';
 import type { DividendConfig } from '../common/records';
 import type { DividendRecord } from '../services/dividend-service';
+import { chartText } from '../widgets/charts/chart-text';
+import { roundScale } from '../widgets/charts/round-scale';
 import { dividendDigits } from './dividend-amounts';
 import { dividendYields, dividendsPerShare } from './dividend-charts';
 
@@ -41,6 +43,38 @@ it('piles up the latest years by type, each type with its first dividend of a ye
   expect(single).toMatchObject([{ isStacked: false, labels: { color: '#000000', position: 'top' } }]);
   expect(dividendsPerShare(undefined, optionsFor(config)).series).toEqual([]);
   expect(dividendsPerShare(rows, optionsFor({})).series).toEqual([]);
+});
+
+it('leaves out a type that was last paid before the years in sight', () => {
+  const rows = [row('SPL', 2015, 0.2), row('FNL', 2016, 0.1), row('FNL', 2017, 0.3)];
+  const config = { dividendtypes: ['FNL', 'SPL'], dividendchartperiods: 2, chartcolors: ['gold', 'navy'] };
+  const { series } = dividendsPerShare(rows, optionsFor(config));
+  // Its colour isn't handed on
+  expect(series).toMatchObject([{ id: 'FNL', color: 'navy' }]);
+  expect(chartText(series, globals)).toContain('2016 0.10 – 2017 0.30');
+});
+
+it('says where a type begins that was not paid in the first year', () => {
+  const rows = [row('INT', 2017, 0.2), row('FNL', 2016, 0.1), row('FNL', 2017, 0.3)];
+  const { series } = dividendsPerShare(
+    rows,
+    optionsFor({ dividendtypes: ['FNL', 'INT'], dividendchartperiods: 2 }),
+  );
+  expect(chartText(series, globals)).not.toContain('0.00');
+});
+
+it.each([
+  [5.6, ['0.0', '2.0', '4.0', '6.0']],
+  [0.28, ['0.0', '0.1', '0.2', '0.3']],
+  [0.2, ['0.00', '0.05', '0.10', '0.15', '0.20']],
+  [0.011, ['0.000', '0.005', '0.010', '0.015']],
+])('tells the steps of a scale up to %d%% apart', (YieldPer, texts) => {
+  const { settings } = dividendYields(
+    [{ DateObj: { y: 2026 }, YieldPer }],
+    optionsFor({ dividendchartperiods: 3 }),
+  );
+  const { step } = roundScale(YieldPer);
+  expect(texts.map((_, at) => settings.yFormat!(at * step))).toEqual(texts);
 });
 
 it('shows years with a yield only, each in the colour that belongs to its place in the answer', () => {

@@ -4,6 +4,7 @@ import { getPhrase } from '../common/helper/phrases';
 import type { DividendConfig, InstrumentConfig } from '../common/records';
 import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
 import type { ChartPoint, ChartSeries, ChartSettings } from '../widgets/charts/chart-model';
+import { roundScale } from '../widgets/charts/round-scale';
 import { dividendDigits, type DividendCurrency } from './dividend-amounts';
 
 /** Of types for which the company has chosen no colour */
@@ -32,7 +33,7 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
   const years = latest(new Set(shown.map(({ DateObj }) => DateObj.y)), dividendchartperiods);
   const types = years.length > 0 ? [...new Set(shown.map(({ DividendType }) => DividendType))] : [];
 
-  const series = types.map((type, at): ChartSeries => {
+  const all = types.map((type, at): ChartSeries => {
     const ofType = shown.filter(({ DividendType }) => DividendType === type);
     const points = years.map((year): ChartPoint => {
       const row = ofType.find(({ DateObj }) => DateObj.y === year);
@@ -46,6 +47,8 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
       format: (value) => formatNumber(value, numberStyle(globals), dividendDigits(value, currency)),
     };
   });
+  // A type that was last paid before these years
+  const series = all.filter(({ points }) => points.some(([, amount]) => amount !== null));
   const piles = years.map((_, at) => series.reduce((sum, { points }) => sum + (points[at]![1] ?? 0), 0));
   return { series, settings: { ...settingsFor(options), legend: 'pairs', max: Math.max(...piles) } };
 }
@@ -71,7 +74,9 @@ export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOpt
     colorOf: ([year]) => colors.get(year),
     format: (value) => `${text(value, Math.max(2, currency.decimalDigits))}%`,
   };
-  return { series: [series], settings: { ...settingsFor(options), yFormat: (value) => text(value, 1) } };
+  const { decimals } = roundScale(Math.max(0, ...shown.map(({ point }) => point[1])));
+  const yFormat = (value: number) => text(value, Math.max(1, decimals));
+  return { series: [series], settings: { ...settingsFor(options), yFormat } };
 }
 
 /** The last entries of what runs from the oldest to the latest */

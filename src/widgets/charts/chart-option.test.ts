@@ -28,7 +28,7 @@ interface Drawing {
 
 function drawing(series: ChartSeries[], settings: ChartSettings, width = 300) {
   const columns = columnsOf(series, settings, width);
-  return chartOption(series, settings, columns, width, look) as never as Drawing;
+  return chartOption(series, settings, columns, { width, height: 200 }, look) as never as Drawing;
 }
 
 it('leaves a colour with its point, whatever is missing beside it', () => {
@@ -81,6 +81,40 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(10, 0.0725)).toEqual([5, 90]);
   // A page that gives the chart more room has them stay level
   expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
+});
+
+it('leaves no part of a value on a column that is too low for it', () => {
+  const labels = { color: 'white', position: 'inside' as const };
+  const years = (...values: (number | null)[]) =>
+    values.map((value, at): [number, typeof value] => [2017 + at, value]);
+  const seen = (series: ChartSeries[]) =>
+    drawing(series, { groupWidth: 0 }, 120).series.map(({ data }) =>
+      data.map((point) => (point as { label?: object }).label ?? 'inside'),
+    );
+  const above = expect.objectContaining({ position: 'top', color: look.strong }) as unknown;
+  const yields = column('yield', years(9.8, 1.1, 5, 0, 4, 0.4), { labels, isStacked: true });
+  expect(seen([yields])).toEqual([['inside', above, 'inside', above, 'inside', above]]);
+
+  const final = column('final', years(0.4, 0.0525, 0.05), { labels, isStacked: true });
+  const interim = column('interim', years(0.2, 0.0125, null), { labels, isStacked: true });
+  expect(seen([final, interim])).toEqual([
+    ['inside', { show: false }, above],
+    ['inside', { show: false }, 'inside'],
+  ]);
+});
+
+it('names every other year where they would run into each other, the latest always', () => {
+  const years = column(
+    'dividend',
+    Array.from({ length: 8 }, (_, at) => [2019 + at, 1]),
+  );
+  const named = (width: number) => {
+    const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: String };
+    const { data, axisLabel } = drawing([years], settings, width).xAxis;
+    return data.map((_, at) => axisLabel.formatter('', at)).filter(Boolean);
+  };
+  expect(named(320)).toHaveLength(8);
+  expect(named(200)).toEqual(['2020', '2022', '2024', '2026']);
 });
 
 it('names each date of an intraday chart once', () => {

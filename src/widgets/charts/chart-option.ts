@@ -2,7 +2,9 @@ import type { EChartsCoreOption } from 'echarts/core';
 import type { ChartSeries, ChartSettings } from './chart-model';
 import type { Columns } from './columns';
 import { columnLook } from './column-look';
+import { lowValueLook } from './column-values';
 import { labelPositions, monthPositions } from './groups';
+import { roundScale } from './round-scale';
 import { DOT, drawnAs, pointLook, type Text } from './series-look';
 
 /** Colours and type of the page that the chart stands on */
@@ -19,7 +21,7 @@ export function chartOption(
   series: readonly ChartSeries[],
   settings: ChartSettings,
   columns: Columns,
-  width: number,
+  { width, height }: { width: number; height: number },
   { line: lineColor, strong, ground, widthOf, ...text }: Look,
 ): EChartsCoreOption {
   const { xLabel, yLabels, ySide = 'right', line, behindLabels, plotHeight } = settings;
@@ -36,16 +38,26 @@ export function chartOption(
   const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
   const otherGutter = behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom;
   const look = columnLook(series, columns, width - gutter, text.fontSize);
-  const labels = xLabels(settings, columns.xs, width - gutter - otherGutter, widthOf);
+  const lengthOf = (one: string, fontSize = text.fontSize) => (widthOf(one) * fontSize) / text.fontSize;
+  const labels = xLabels(settings, columns.xs, width - gutter - otherGutter, (one) =>
+    lengthOf(one, look?.xSize),
+  );
   const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
+
+  const above = series.find(({ labels }) => labels?.position === 'top');
+  const top = !above ? 8 : look?.isTurned ? lengthOf(above.format(ends[1]), look.fontSize) + 12 : 20;
+  const bottom = xLabel ? 10 + lines * text.fontSize * 1.3 : 0;
+  const plot = plotHeight ? plotHeight * height : height - top - bottom;
+  // Only columns that carry values need to know how high they will be
+  const scale = look && front ? roundScale(ends[1]) : undefined;
+  const end = settings.max ?? scale?.end ?? 1;
+  const room = look && { look, lengthOf, dark: strong, heightOf: (value: number) => (value / end) * plot };
 
   return {
     animation: false,
     grid: {
-      top: series.some(({ labels }) => labels?.position === 'top') ? 20 : 8,
-      ...(plotHeight
-        ? { height: `${plotHeight * 100}%` }
-        : { bottom: xLabel ? 10 + lines * text.fontSize * 1.3 : 0 }),
+      top,
+      ...(plotHeight ? { height: plot } : { bottom }),
       [ySide]: gutter,
       [otherSide]: otherGutter,
       // The library would draw all labels once only to find the room for them
@@ -65,6 +77,7 @@ export function chartOption(
     yAxis: [
       {
         ...frontAxis(settings, ends, text, front, !!behind),
+        ...(scale && { max: end, interval: scale.step }),
         position: ySide,
         splitLine: { show: !!settings.yLines, lineStyle: { color: lineColor } },
       },
@@ -77,9 +90,10 @@ export function chartOption(
       silent: true,
       data: columns.values[at]!.map((value, column) => {
         const drawn = value === undefined ? '-' : value.length > 1 ? value : value[0];
-        const look = pointLook(one, columns, at, column, ground);
+        const own = pointLook(one, columns, at, column, ground);
+        const label = room && lowValueLook(one, columns, at, column, room);
         // Points that all look alike are drawn faster as plain numbers
-        return look ? { value: drawn, ...look } : drawn;
+        return own || label ? { value: drawn, ...own, ...label } : drawn;
       }),
       ...(one === front && line && { markLine: levelLine(line, text, columns.values[at]!) }),
     })),
@@ -89,6 +103,7 @@ export function chartOption(
 const BARE = { axisLine: { show: false }, axisTick: { show: false } };
 
 const BETWEEN_LABELS = 6;
+const BETWEEN_YEARS = 2;
 /** As wide as most that stands below a chart */
 const DATE = 'Mar 2026';
 
@@ -109,7 +124,7 @@ function xLabels(
     return monthPositions(xs, Math.floor(most), apart);
   };
   const candidates = labelsEveryPoint
-    ? xs.map((_, at) => at)
+    ? everyPosition(xs.length, Math.ceil((widest([xs.length - 1]) + BETWEEN_YEARS) / (width / xs.length)))
     : labelsEveryMonth
       ? monthsApart(Number(labelsEveryMonth))
       : labelPositions(xs, Math.min(Math.floor(width / (widthOf(DATE) + BETWEEN_LABELS)), 6), weekStart);
@@ -123,6 +138,10 @@ function xLabels(
 
   return new Map(textsOf(shown).map((label, index) => [shown[index]!, label]));
 }
+
+/** Every so many, the latest among them */
+const everyPosition = (count: number, step: number): number[] =>
+  Array.from({ length: count }, (_, at) => at).filter((at) => (count - 1 - at) % step === 0);
 
 /** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
 function xAxis(

@@ -6,15 +6,19 @@ import type { ChartSeries } from './chart-model';
 /** A chart in words: where each series begins and ends, and between which values it moves */
 export const chartText = (series: readonly ChartSeries[], globals: GlobalVars): string =>
   series
-    .filter(({ points, isBehind }) => points.length > 0 && !isBehind)
-    .map((one) => seriesText(one, globals))
+    .filter(({ isBehind }) => !isBehind)
+    .flatMap((one) => seriesText(one, globals) ?? [])
     .join('. ');
 
-function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars): string {
-  const values = points.flatMap(([, ...all]) => all.filter((value) => value !== null));
-  const [first, last] = [points[0]!, points.at(-1)!];
-  const end = ([x, ...all]: typeof first) =>
-    `${xText(x, last[0] - first[0], globals)} ${format(all.at(0) ?? 0)}`;
+type Known = readonly [x: number, value: number, ...candle: number[]];
+
+/** Nothing for a series without a value; one that begins late is told from its first value on */
+function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars): string | undefined {
+  const known = points.filter((point): point is Known => point[1] !== null);
+  const [first, last] = [known[0], known.at(-1)];
+  if (!first || !last) return undefined;
+  const values = known.flatMap(([, ...all]) => all);
+  const end = ([x, value]: typeof first) => `${xText(x, last[0] - first[0], globals)} ${format(value)}`;
   const phrase = (key: string) => getPhrase(globals, key);
   return [
     `${name}: ${end(first)} – ${end(last)}`,

@@ -148,7 +148,7 @@ export class Chart {
       widthOf: (text: string) => pen.measureText(text).width,
     };
     pen.font = `${look.fontSize}px ${look.fontFamily}`;
-    this.chart.setOption(chartOption(series, settings, columns, width, look), { notMerge: true });
+    this.chart.setOption(chartOption(series, settings, columns, { width, height }, look), { notMerge: true });
     // In this frame; by itself it would wait for the next
     this.chart.getZr().flush();
 

@@ -1,5 +1,6 @@
 import type { ChartPoint, ChartSeries } from './chart-model';
 import type { ColumnLook } from './column-look';
+import { onTop } from './column-values';
 import type { Columns } from './columns';
 
 export interface Text {
@@ -57,7 +58,8 @@ export function drawnAs(series: ChartSeries, text: Text, ground: string, look?: 
       stackOrder: 'seriesDesc',
       label: labels && {
         ...text,
-        ...labels,
+        color: labels.color,
+        ...(labels.position === 'top' ? onTop(!!look?.isTurned) : { position: labels.position }),
         fontSize: look?.fontSize,
         rotate: look?.isTurned ? 90 : 0,
         show: true,
