@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../../common/global-vars';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { NO_ANSWER } from '../../data/list-of';
-import { BrowserDevice } from '../../device/browser/browser-device';
 import { Device } from '../../device/device';
 import { PagedList, type ListAnswer } from './paged-list';
 
@@ -17,6 +16,7 @@ const ids = () => list.rows.map(({ id }) => id);
 /** Requests on their way, each answered by calling it */
 let requests: ((answer: ListAnswer<Row>) => void)[];
 let shownThen: number[][];
+let connect: (isOnline: boolean) => void;
 let list: PagedList<Row>;
 
 async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
@@ -28,7 +28,9 @@ async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
 beforeEach(() => {
   requests = [];
   shownThen = [];
-  TestBed.configureTestingModule({ providers: [{ provide: Device, useClass: BrowserDevice }] });
+  const network = { isOnline: () => true, onChange: (go: typeof connect) => (connect = go) };
+  const device = { network, app: { onResume: () => undefined } };
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: device }] });
   list = TestBed.runInInjectionContext(
     () =>
       new PagedList<Row>({
@@ -117,6 +119,20 @@ it.each<[string, ListAnswer<Row>, boolean]>([
   await answer(1, [row(1)]);
   expect(list).toMatchObject({ missing: undefined, hasMore: false });
   expect(ids()).toEqual([1]);
+});
+
+it('asks again when the connection returns, for the first rows and for those that follow', async () => {
+  void list.start();
+  await answer(0, NO_ANSWER);
+  connect(true);
+  await answer(1, [row(1), row(2)]);
+  connect(true);
+  expect(requests).toHaveLength(2);
+  void list.more();
+  await answer(2, NO_ANSWER);
+  connect(true);
+  await answer(3, [row(3)]);
+  expect(ids()).toEqual([1, 2, 3]);
 });
 
 it('asks for the same page again after a failure', async () => {
