@@ -1,4 +1,5 @@
-import { companies, workday, type Language } from './company-news';
+import { companyOf, shareOf, type Language } from './companies';
+import { workday } from './company-news';
 import { dividendsIn } from './dividends';
 import { dividendTitles, gulfEvents, northernEvents } from './texts/yearly-events';
 
@@ -124,7 +125,8 @@ function inYear(
 /** Events of the last three years and all that are planned, in their order */
 export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const { events, hall = '', yearsAhead } = planners[company] ?? gulf;
-  const { site, share } = companies[company] ?? companies['ae-noorvane']!;
+  const { site } = companyOf(company);
+  const share = shareOf(company);
   const now = new Date();
   const thisYear = now.getUTCFullYear();
   const since = dayText(new Date(Date.UTC(thisYear - YEARS_BACK, now.getUTCMonth(), now.getUTCDate())));

@@ -1,11 +1,12 @@
-import { days, findInstrument } from './market';
+import { companies, placeOf, type Language } from './companies';
+import type { Period } from './figures';
+import { findInstrument } from './instruments';
+import { days } from './market';
 import { projectNews } from './texts/project-news';
 import { yearlyNews } from './texts/yearly-news';
 
-export type Language = 'en' | 'ar';
 /** Press releases have German editions too */
 export type NewsLanguage = Language | 'de';
-export type Period = 'q1' | 'h1' | 'q3' | 'fy';
 
 /** A press release as it is written: a title and paragraphs, with markup and "{names}" of figures in them */
 export interface News extends Record<NewsLanguage, [title: string, ...paragraphs: string[]]> {
@@ -31,45 +32,15 @@ export interface Release extends News {
   date: number;
 }
 
-interface Company {
-  names: Record<Language, string>;
-  site: string;
-  share: number;
-  news: News[];
-}
-
-export const companies: Record<string, Company | undefined> = {
-  'ae-noorvane': {
-    names: { en: 'Noorvane Energy', ar: 'نورفان للطاقة' },
-    site: 'noorvane.example',
-    share: 40110,
-    news: [...yearlyNews, ...projectNews],
-  },
-  'ae-kvt': {
-    names: { en: 'KVT Holding', ar: 'كي في تي القابضة' },
-    site: 'kvt.example',
-    share: 3071,
-    news: yearlyNews,
-  },
-  'no-kestrow': {
-    names: { en: 'Kestrow', ar: 'كسترو' },
-    site: 'kestrow.example',
-    share: 7310,
-    news: yearlyNews,
-  },
-  'nl-tqv': {
-    names: { en: 'TQV Locks', ar: 'تي كيو في' },
-    site: 'tqv.example',
-    share: 5120,
-    news: [],
-  },
-  'om-zuduz': {
-    names: { en: 'ZUDUZ', ar: 'زودوز' },
-    site: 'zuduz.example',
-    share: 5401,
-    news: yearlyNews,
-  },
+/** What a company publishes; others tell of what the showcase does */
+const NEWS: Record<string, News[] | undefined> = {
+  'ae-kvt': yearlyNews,
+  'no-kestrow': yearlyNews,
+  'om-zuduz': yearlyNews,
+  'nl-tqv': [],
 };
+const newsOf = (company: string): News[] =>
+  companies.has(company) ? (NEWS[company] ?? [...yearlyNews, ...projectNews]) : [];
 
 export const languageOf = (value: string): Language => (value.toLowerCase().startsWith('ar') ? 'ar' : 'en');
 export const newsLanguageOf = (value: string): NewsLanguage =>
@@ -77,7 +48,7 @@ export const newsLanguageOf = (value: string): NewsLanguage =>
 
 /** Devices keep ids: each edition has its own thousands, and a further language begins above all others */
 function editionOf(company: string, language: NewsLanguage): number {
-  const index = Object.keys(companies).indexOf(company);
+  const index = placeOf(company);
   return { en: index * 2 + 1, ar: index * 2 + 2, de: index + 101 }[language];
 }
 
@@ -98,7 +69,7 @@ export function releasesOf(company: string, language: NewsLanguage): Release[] {
   const edition = editionOf(company, language);
   const releases: Release[] = [];
   for (let year = thisYear - YEARS; year <= thisYear; year++) {
-    companies[company]?.news.forEach((news, index) => {
+    newsOf(company).forEach((news, index) => {
       const day = workday(year, news.on);
       if (news.cycle !== undefined && news.cycle !== year % 3) return;
       if (day.getTime() <= from || day > now) return;
@@ -114,7 +85,7 @@ export function releasesOf(company: string, language: NewsLanguage): Release[] {
 }
 
 export const findRelease = (id: number): Release | undefined =>
-  Object.keys(companies)
+  [...companies.keys()]
     .flatMap((company) => (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language)))
     .find((release) => release.id === id);
 
@@ -125,25 +96,4 @@ export function changeOn(share: number, date: number): number {
   const at = Date.UTC(Math.floor(date / 10000), (Math.floor(date / 100) % 100) - 1, date % 100);
   const index = history.findIndex(({ day }) => day === at);
   return index > 0 ? Number(((history[index]!.close / history[index - 1]!.close - 1) * 100).toFixed(2)) : 0;
-}
-
-const QUARTERS = [0.22, 0.26, 0.29, 0.23];
-const COUNTED: Record<Period, number> = { q1: 1, h1: 2, q3: 3, fy: 4 };
-
-export interface Figures {
-  revenue: number;
-  profit: number;
-  capacity: number;
-}
-
-/** Millions of dirhams, and megawatts at the end of the period */
-export function figuresOf(year: number, period: Period): Figures {
-  const quarters = QUARTERS.slice(0, COUNTED[period]);
-  const share = quarters.reduce((sum, quarter) => sum + quarter, 0);
-  const revenue = 3900 * 1.085 ** (year - 2022) * share * (1 + (year % 3) / 100);
-  return {
-    revenue: Math.round(revenue),
-    profit: Math.round(revenue * (0.172 + (year % 4) / 400)),
-    capacity: 1850 + (year - 2022) * 260 + quarters.length * 40,
-  };
 }

@@ -1,7 +1,9 @@
-import { companies, figuresOf, type Figures, type Period } from './company-news';
+import { companies, shareOf } from './companies';
+import { figuresOf, type Figures, type Period } from './figures';
 import { dividendsIn, type Dividend } from './dividends';
 import { foreignShares, type ForeignShares } from './families/foreign-ownership';
-import { days, findInstrument, type DayPrices } from './market';
+import { findInstrument } from './instruments';
+import { days, type DayPrices } from './market';
 import { pdf } from './pdf';
 import { Content, notFound } from './router';
 import { meetingPapers } from './texts/meeting-papers';
@@ -55,11 +57,12 @@ function latestResults(day: Date): { year: number; period: Period } {
 }
 
 function factsOf(occasion: Occasion): Facts | undefined {
-  const company = companies[occasion.company];
+  const company = companies.get(occasion.company);
   if (!company) return undefined;
+  const shareId = shareOf(company.code);
   const { day } = occasion;
   const { year, period } = latestResults(day);
-  const share = findInstrument(company.share)!;
+  const share = findInstrument(shareId)!;
   const thisYear = day.getUTCFullYear();
   // The interim dividend is announced with the results of the first half
   const isAnnounced = period === 'h1' || (period === 'q3' && year === thisYear);
@@ -69,9 +72,12 @@ function factsOf(occasion: Occasion): Facts | undefined {
     issuer: company.names.en,
     site: company.site,
     period,
-    results: [year, year - 1, year - 2].map((each) => ({ year: each, figures: figuresOf(each, period) })),
-    final: dividendsIn(thisYear, company.share)[0]!,
-    interim: dividendsIn(isAnnounced ? thisYear : thisYear - 1, company.share).at(-1)!,
+    results: [year, year - 1, year - 2].map((each) => ({
+      year: each,
+      figures: figuresOf(company.code, each, period),
+    })),
+    final: dividendsIn(thisYear, shareId)[0]!,
+    interim: dividendsIn(isAnnounced ? thisYear : thisYear - 1, shareId).at(-1)!,
     prices: days(share).filter(({ day: traded }) => traded < day.getTime()),
     currency: share.currency,
     foreign: foreignShares(occasion.company),

@@ -1,5 +1,9 @@
-import { figuresOf, workday } from './company-news';
-import { days, findInstrument, rate } from './market';
+import { ownerOf } from './companies';
+import { workday } from './company-news';
+import { decimalsOf } from './currencies';
+import { payoutOf } from './figures';
+import { findInstrument } from './instruments';
+import { days, priceIn } from './market';
 
 /** What a share pays out: the one source for dividends, calendars, releases and calculations */
 export interface Dividend {
@@ -18,13 +22,8 @@ export interface Dividend {
 const FIRST_YEAR = 2015;
 /** From this day on there are two shares for each old one */
 const SPLIT_DAY = Date.UTC(2019, 4, 1);
-/** Ten of the ordinary shares, which are paid for in dirhams, make a depositary receipt, which is paid for once a year */
-const RECEIPT = 40111;
 
 const rounded = (value: number, digits: number): number => Number(value.toFixed(digits));
-
-/** Half of a year's profit, in dirhams per share */
-const ofYear = (year: number): number => figuresOf(year, 'fy').profit / 4800;
 
 /** `value` is for a share of today */
 function dividend(type: Dividend['type'], exDay: Date, payDay: Date, value: number, digits = 2): Dividend {
@@ -38,11 +37,22 @@ function dividend(type: Dividend['type'], exDay: Date, payDay: Date, value: numb
 export function dividendsIn(year: number, instrument: number): Dividend[] {
   const may = [workday(year, [5, 1]), workday(year, [5, 12])] as const;
   const october = [workday(year, [10, 1]), workday(year, [10, 13])] as const;
-  if (instrument === RECEIPT) return [dividend('ANL', ...may, (ofYear(year - 1) * 10) / rate('USD', 'AED'))];
+  const of = findInstrument(instrument);
+  const company = ownerOf(instrument)?.code;
+  if (!of || !company) return [];
+  if (of.standsFor) {
+    const { id, shares } = of.standsFor;
+    const [final, interim] = [dividendsIn(year, id)[0]!, dividendsIn(year - 1, id).at(-1)!];
+    const sum = (final.adjusted + interim.adjusted) * shares;
+    return [dividend('ANL', ...may, priceIn(sum, findInstrument(id)!, of.currency))];
+  }
+  const digits = decimalsOf(of.currency);
+  // Both together are half of the profit, as exactly as the currency allows
+  const interimOf = (each: number) => rounded(payoutOf(company, each) * 0.38, digits);
   return [
-    dividend('FNL', ...may, ofYear(year - 1) * 0.62),
+    dividend('FNL', ...may, payoutOf(company, year - 1) - interimOf(year - 1), digits),
     ...(year === 2022 ? [dividend('SPL', ...may, 0.0125, 4)] : []),
-    dividend('INT', ...october, ofYear(year) * 0.38),
+    dividend('INT', ...october, interimOf(year), digits),
   ];
 }
 

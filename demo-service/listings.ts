@@ -1,4 +1,4 @@
-import type { Market } from './market';
+import type { Market } from './instruments';
 
 /** Exchanges around the world, with what is traded there beside the companies' own shares */
 const riyadh: Market = { id: 12, name: 'Riyadh', offset: 180, open: 600, close: 900 };
@@ -12,7 +12,7 @@ const tokyo: Market = { id: 61, name: 'Tokyo', offset: 540, open: 540, close: 90
 export const otherMarkets = [riyadh, muscat, stockholm, copenhagen, frankfurt, newYork, tokyo];
 
 /** Price on the first day, yearly growth and volatility */
-type Road = [start: number, growth: number, volatility: number];
+export type Road = [start: number, growth: number, volatility: number];
 type Listing = [ticker: string, name: string, currency: string, road: Road, volume: number, listed?: number];
 
 const lastYear = Date.UTC(new Date().getUTCFullYear() - 1, 4, 5);

@@ -1,125 +1,13 @@
-import { listings, muscat, otherMarkets } from './listings';
+import { chance } from './chance';
+import { decimalsOf, rate } from './currencies';
+import { findInstrument, type Instrument, type Market } from './instruments';
 
-/**
- * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
- * was listed, the same at each start, moving on up to this minute.
- */
-export interface Instrument {
-  id: number;
-  ticker: string;
-  name: string;
-  currency: string;
-  market: Market;
-  /** Price on its first day, expected yearly growth and yearly volatility */
-  start: number;
-  growth: number;
-  volatility: number;
-  /** Shares traded on an ordinary day */
-  volume: number;
-  /** Its first trading day, where that isn't the first of 2019 */
-  listed?: number;
-  decimals?: number;
-}
-
-export interface Market {
-  id: number;
-  name: string;
-  /** Minutes from UTC */
-  offset: number;
-  /** Minutes of the day, market-local */
-  open: number;
-  close: number;
-}
-
-const abuDhabi: Market = { id: 24, name: 'Abu Dhabi', offset: 240, open: 600, close: 900 };
-const london: Market = { id: 7, name: 'London', offset: 0, open: 480, close: 990 };
-const oslo: Market = { id: 11, name: 'Oslo', offset: 60, open: 540, close: 980 };
-const amsterdam: Market = { id: 14, name: 'Amsterdam', offset: 60, open: 540, close: 1050 };
-export const markets = [abuDhabi, london, oslo, amsterdam, ...otherMarkets];
-
-const instrument = (
-  id: number,
-  ticker: string,
-  name: string,
-  currency: string,
-  market: Market,
-  [start, growth, volatility]: [number, number, number],
-  volume: number,
-  listed?: number,
-): Instrument => ({ id, ticker, name, currency, market, start, growth, volatility, volume, listed });
-
-export const instruments: Instrument[] = [
-  instrument(
-    40110,
-    'NRV',
-    'Noorvane Energy',
-    'AED',
-    abuDhabi,
-    [1.644, 0.11, 0.24],
-    2_400_000,
-    Date.UTC(2014, 2, 12),
-  ),
-  instrument(
-    40111,
-    'NRVG',
-    'Noorvane Energy GDR',
-    'USD',
-    london,
-    [12.127, 0.11, 0.25],
-    310_000,
-    Date.UTC(2015, 1, 3),
-  ),
-  instrument(3071, 'KVT', 'KVT Holding', 'AED', abuDhabi, [3.1, 0.06, 0.2], 1_100_000),
-  instrument(7310, 'KSTW', 'Kestrow', 'NOK', oslo, [62, 0.07, 0.26], 640_000),
-  instrument(5120, 'TQV', 'TQV Locks', 'EUR', amsterdam, [18.6, 0.05, 0.19], 210_000),
-  instrument(5401, 'ZDUZ', 'ZUDUZ', 'OMR', muscat, [0.62, 0.05, 0.2], 900_000),
-  instrument(5402, 'ZDUP', 'ZUDUZ Preference Shares', 'OMR', muscat, [0.98, 0.01, 0.08], 60_000),
-  instrument(5490, 'BRNT', 'Brent Crude Oil', 'USD', london, [98, 0.02, 0.1], 0),
-  instrument(50201, 'GU30', 'Gulf Utilities 30', 'AED', abuDhabi, [3210, 0.05, 0.14], 0),
-  instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
-  instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
-  instrument(60302, 'NRVC30', 'Noorvane Convertible 2030', 'EUR', london, [101.4, 0.004, 0.05], 400),
-  ...listings.map(({ id, market, listing: [ticker, name, currency, road, volume, listed] }) => {
-    const place = markets.find((entry) => String(entry.id) === market)!;
-    return instrument(id, ticker, name, currency, place, road, volume, listed);
-  }),
-];
-
-/** Instruments of each company, and the indices that its market is known by */
-export const companies: Record<string, { shares: number[]; indices: number[] } | undefined> = {
-  'ae-noorvane': { shares: [40110, 40111], indices: [50201, 50202] },
-  'ae-kvt': { shares: [3071], indices: [] },
-  'no-kestrow': { shares: [7310], indices: [] },
-  'nl-tqv': { shares: [5120], indices: [] },
-  'om-zuduz': { shares: [5401, 5402], indices: [] },
-};
-
-export const findInstrument = (id: number | string): Instrument | undefined =>
-  instruments.find((entry) => entry.id === Number(id));
-
-/** Units of a currency for one US dollar */
-const RATES: Record<string, number> = {
-  USD: 1, AED: 3.6725, EUR: 0.92, GBP: 0.79, JPY: 151, SAR: 3.75, OMR: 0.3845, KRW: 1370, CHF: 0.88, SEK: 10.6,
-  NOK: 10.8, DKK: 6.87, ISK: 138, RUB: 92, CNY: 7.2, TWD: 32, VND: 25300, INR: 83.5, QAR: 3.64, KWD: 0.307,
-}; // prettier-ignore
-
-export const currencies = Object.keys(RATES);
-
-export const rate = (from: string, to: string): number => (to ? (RATES[to] ?? 1) / (RATES[from] ?? 1) : 1);
+/** A price as it is told, in another currency when one is named */
+export const priceIn = (price: number, { currency }: Pick<Instrument, 'currency'>, other = ''): number =>
+  Number((price * rate(currency, other)).toFixed(decimalsOf(other || currency)));
 
 const DAY = 86_400_000;
 const FIRST_DAY = Date.UTC(2019, 0, 1);
-
-/** Evenly spread between 0 and 1, always the same for the same arguments */
-export function chance(...seed: number[]): number {
-  let hash = 0x9e3779b9;
-  for (const part of seed) {
-    hash = Math.imul(hash ^ part, 0x85ebca6b);
-    hash = Math.imul(hash ^ (hash >>> 13), 0xc2b2ae35);
-    hash ^= hash >>> 16;
-  }
-  return (hash >>> 0) / 2 ** 32;
-}
 
 /** Normally spread around 0 */
 const drift = (...seed: number[]): number =>
@@ -138,30 +26,43 @@ export interface DayPrices {
   low: number;
   close: number;
   volume: number;
+  /** The close before it was rounded to the currency's decimals: from here the next day goes on */
+  exact: number;
 }
 
+/**
+ * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
+ * was listed, the same at each start, moving on up to this minute.
+ */
 const histories = new Map<number, DayPrices[]>();
+
+/** The trading days before a day, oldest first */
+function daysBefore(of: Instrument, today: number): DayPrices[] {
+  const history = histories.get(of.id) ?? [];
+  histories.set(of.id, history);
+  let day = history.length ? history.at(-1)!.day + DAY : (of.listed ?? FIRST_DAY);
+  for (; day < today; day += DAY)
+    if (isTradingDay(day)) history.push(tradingDay(of, day, history.at(-1)?.exact));
+  return history;
+}
+
+/** Midnight, to be read through the UTC getters */
+const todayAt = (market: Market): number => Math.floor(marketNow(market).getTime() / DAY) * DAY;
 
 /** All trading days up to today, oldest first. Today is there once the market has opened, as far as it has come. */
 export function days(of: Instrument): DayPrices[] {
-  const history = histories.get(of.id) ?? [];
-  histories.set(of.id, history);
-  const local = marketNow(of.market);
-  const today = Math.floor(local.getTime() / DAY) * DAY;
-
-  let day = history.length ? history.at(-1)!.day + DAY : (of.listed ?? FIRST_DAY);
-  for (; day < today; day += DAY)
-    if (isTradingDay(day)) history.push(tradingDay(of, day, history.at(-1)?.close));
-  const minute = local.getUTCHours() * 60 + local.getUTCMinutes();
+  const today = todayAt(of.market);
+  const history = daysBefore(of, today);
+  const minute = Math.floor((marketNow(of.market).getTime() - today) / 60_000);
   if (!isTradingDay(today) || minute < of.market.open) return history;
-  return [...history, tradingDay(of, today, history.at(-1)?.close, minute)];
+  return [...history, tradingDay(of, today, history.at(-1)?.exact, minute)];
 }
 
 function tradingDay(of: Instrument, day: number, previous = of.start, until = of.market.close): DayPrices {
   const isOver = until >= of.market.close;
   // What lies between two steps matters only while the day goes on
   const path = isOver ? minutePrices(of, day, previous) : everyMinute(of, day, previous, until);
-  const prices = path.map(([, price]) => price);
+  const prices = path.map(([, price]) => priceIn(price, of));
   return {
     day,
     open: prices[0]!,
@@ -169,7 +70,18 @@ function tradingDay(of: Instrument, day: number, previous = of.start, until = of
     low: Math.min(...prices),
     close: prices.at(-1)!,
     volume: path.reduce((sum, [, , volume]) => sum + volume, 0),
+    exact: path.at(-1)![1],
   };
+}
+
+/** What the shares behind a receipt are worth at the end of a day, in the receipt's currency */
+function worthOf({ currency, standsFor }: Instrument, day: number): number | undefined {
+  const share = findInstrument(standsFor?.id ?? 0);
+  if (!share) return undefined;
+  const history = daysBefore(share, todayAt(share.market));
+  const found = history.filter((entry) => entry.day <= day).at(-1);
+  const close = day > history.at(-1)!.day ? tradingDay(share, day, found?.exact) : found;
+  return (close?.exact ?? share.start) * standsFor!.shares * rate(share.currency, currency);
 }
 
 const STEP = 5;
@@ -178,7 +90,10 @@ const STEP = 5;
 function minutePrices(of: Instrument, day: number, previous: number): [number, number, number][] {
   const { open, close } = of.market;
   const steps = (close - open) / STEP;
-  const trend = of.growth / 250 + (of.volatility / Math.sqrt(250)) * drift(of.id, day / DAY);
+  const worth = worthOf(of, day);
+  const trend = worth
+    ? Math.log(worth / previous)
+    : of.growth / 250 + (of.volatility / Math.sqrt(250)) * drift(of.id, day / DAY);
   const points: [number, number, number][] = [];
   // Some days are busy, and days of large moves more than others
   const crowdOfDay = Math.exp(0.3 * drift(of.id, day / DAY, -1)) * (0.75 + 25 * Math.abs(trend));
@@ -212,7 +127,8 @@ function everyMinute(of: Instrument, day: number, previous: number, until: numbe
   return path.filter(([minute]) => minute <= until);
 }
 
-export const roundPrice = (price: number): number => Number(price.toFixed(price > 1000 ? 2 : 3));
+/** Finer than prices are told, so that a long road doesn't depend on their decimals */
+const roundPrice = (price: number): number => Number(price.toFixed(price > 1000 ? 2 : 3));
 
 /** "20260305" as the market's midnight, to be read through the UTC getters */
 export const dayOf = (text: string): number =>
@@ -228,7 +144,7 @@ export function minutes(of: Instrument, day: number): { date: string; price: num
   const index = history.findIndex((entry) => entry.day === day);
   if (index < 0) return [];
   const passed = Math.floor((marketNow(of.market).getTime() - day) / 60_000);
-  return everyMinute(of, day, history[index - 1]?.close ?? of.start, passed).map(
-    ([minute, price, volume]) => ({ date: localText(day, minute), price, volume }),
+  return everyMinute(of, day, history[index - 1]?.exact ?? of.start, passed).map(
+    ([minute, price, volume]) => ({ date: localText(day, minute), price: priceIn(price, of), volume }),
   );
 }

@@ -1,12 +1,13 @@
-import { figuresOf, type NewsLanguage, type Period } from './company-news';
+import type { NewsLanguage } from './company-news';
+import { figuresOf, type Period } from './figures';
 
 const svg = (width: number, height: number, drawn: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="Helvetica, Arial, sans-serif" font-size="15">${drawn}</svg>`;
 
 /** The revenue of five years as columns */
-export function revenueChart(year: number, period: Period, language: NewsLanguage): string {
+export function revenueChart(company: string, year: number, period: Period, language: NewsLanguage): string {
   const years = Array.from({ length: 5 }, (_, index) => year - 4 + index);
-  const values = years.map((each) => figuresOf(each, period).revenue);
+  const values = years.map((each) => figuresOf(company, each, period).revenue);
   const highest = Math.max(...values);
   const columns = years.map((each, index) => {
     const height = (values[index]! / highest) * 190;

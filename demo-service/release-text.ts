@@ -1,5 +1,8 @@
-import { companies, figuresOf, type Figures, type NewsLanguage, type Release } from './company-news';
+import { companyOf, shareOf } from './companies';
+import type { NewsLanguage, Release } from './company-news';
 import { dividendsIn } from './dividends';
+import { figuresOf, type Figures } from './figures';
+import { LOCALES, millions, money } from './texts/wording';
 
 /** A release's title and text as its author would have sent them: styled tables, pictures, links */
 export function textOf(release: Release, base: string): { title: string; body: string } {
@@ -11,34 +14,43 @@ export function textOf(release: Release, base: string): { title: string; body: s
 function filled(text: string, release: Release, base: string): string {
   const { language, period = 'fy' } = release;
   const year = period === 'fy' ? release.year - 1 : release.year;
-  const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
-  const dividends = dividendsIn(release.year, companies[release.company]!.share);
+  const { names, site } = companyOf(release.company);
+  const [now, before] = [year, year - 1].map((each) => figuresOf(release.company, each, period)) as [
+    Figures,
+    Figures,
+  ];
+  const dividends = dividendsIn(release.year, shareOf(release.company));
   const [final, interim] = [dividends[0]!, dividends.at(-1)!];
-  const { names, site } = companies[release.company]!;
+  const amount = (value: number) => millions(value, now.currency, language);
   const values: Record<string, () => string | number> = {
     company: () => names[language === 'ar' ? 'ar' : 'en'],
     year: () => release.year,
     last: () => release.year - 1,
     next: () => release.year + 1,
-    revenue: () => now.revenue.toLocaleString(LOCALES[language]),
-    profit: () => now.profit.toLocaleString(LOCALES[language]),
+    revenue: () => amount(now.revenue),
+    profit: () => amount(now.profit),
     growth: () => ((now.revenue / before.revenue - 1) * 100).toLocaleString(LOCALES[language], ONE_DIGIT),
-    dividend: () => Math.round(final.paid * 100),
-    interim: () => Math.round(interim.paid * 100),
+    // Two fifths of a year's revenue, to the nearest hundred millions
+    investment: () => amount(Math.round(now.revenue / 250) * 100),
+    dividend: () => money(final.paid, now.currency, language),
+    interim: () => money(interim.paid, now.currency, language),
     exday: () => dayOf(final.exDay, language),
     payday: () => dayOf(final.payDay, language),
     table: () => table(now, before, year, language),
-    chart: () => picture(`${base}files/pictures/revenue-${year}-${period}.svg?language=${language}`, release),
+    chart: () =>
+      picture(
+        `${base}files/pictures/revenue-${year}-${period}.svg?language=${language}&amp;company=${release.company}`,
+        release,
+      ),
     site: () => site,
     photo: () => picture(`${base}files/pictures/solar-park.svg`, release),
   };
   const whole = text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
   if (language !== 'de') return whole;
   // German has a space in front of units, where no line may end
-  return whole.replace(/(?<=\d|Mio\.|Mrd\.) (?=%|Mio\.|Mrd\.|AED|USD)/g, '\u00a0');
+  return whole.replace(/(?<=\d|Mio\.|Mrd\.) (?=%|Mio\.|Mrd\.|[A-Z]{3}\b)/g, '\u00a0');
 }
 
-const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
 const ONE_DIGIT = { minimumFractionDigits: 1, maximumFractionDigits: 1 };
 const PERCENT = { style: 'percent', signDisplay: 'always', ...ONE_DIGIT } as const;
 
@@ -46,22 +58,26 @@ const dayOf = (day: Date, language: NewsLanguage): string =>
   day.toLocaleDateString(LOCALES[language], { day: 'numeric', month: 'long', timeZone: 'UTC' });
 
 const WORDS = {
-  en: { unit: 'AED million', change: 'Change', rows: ['Revenue', 'Net profit', 'Capacity (MW)'], picture: 'Picture' },
-  ar: { unit: 'مليون درهم', change: 'التغير', rows: ['الإيرادات', 'صافي الربح', 'القدرة (ميغاواط)'], picture: 'صورة' },
-  de: { unit: 'Mio. AED', change: 'Änderung', rows: ['Umsatz', 'Nettogewinn', 'Leistung (MW)'], picture: 'Bild' },
+  en: { change: 'Change', rows: ['Revenue', 'Net profit', 'Electricity (GWh)'], picture: 'Picture' },
+  ar: { change: 'التغير', rows: ['الإيرادات', 'صافي الربح', 'الكهرباء (جيجاواط ساعة)'], picture: 'صورة' },
+  de: { change: 'Änderung', rows: ['Umsatz', 'Nettogewinn', 'Strom (GWh)'], picture: 'Bild' },
 }; // prettier-ignore
 
 function table(now: Figures, before: Figures, year: number, language: NewsLanguage): string {
-  const { unit, change, rows } = WORDS[language];
+  const { change, rows } = WORDS[language];
+  // "AED million"
+  const unit = millions(0, now.currency, language).replace(/0\s/, '');
   const line = 'padding:8px 10px;border-bottom:1px solid #dde5e8';
   const figure = `${line};text-align:end`;
   const body = rows.map((name, index) => {
-    const key = (['revenue', 'profit', 'capacity'] as const)[index]!;
+    const key = (['revenue', 'profit', 'electricity'] as const)[index]!;
+    const [value, former] = [now[key], before[key]];
+    if (value === undefined || former === undefined) return '';
     return (
       `<tr><td style="${line}">${name}</td>` +
-      `<td style="${figure};font-weight:600">${now[key].toLocaleString(LOCALES[language])}</td>` +
-      `<td style="${figure}">${before[key].toLocaleString(LOCALES[language])}</td>` +
-      `<td style="${figure};color:#1b7f4b"><bdi dir="ltr">${(now[key] / before[key] - 1).toLocaleString(LOCALES[language], PERCENT)}</bdi></td></tr>`
+      `<td style="${figure};font-weight:600">${value.toLocaleString(LOCALES[language])}</td>` +
+      `<td style="${figure}">${former.toLocaleString(LOCALES[language])}</td>` +
+      `<td style="${figure};color:#1b7f4b"><bdi dir="ltr">${(value / former - 1).toLocaleString(LOCALES[language], PERCENT)}</bdi></td></tr>`
     );
   });
   const heads = [unit, year, year - 1, change].map(

@@ -1,9 +1,11 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
-import { companies, figuresOf, type Language, type Period } from './company-news';
+import { companyOf, type Language } from './companies';
+import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
 import { chapters } from './texts/chapters';
+import { millions } from './texts/wording';
 import { COVERS, PERIODS, REPORTS, type Cover, type ReportKind } from './texts/reports';
 
 /** A document of the report library, made when it is first asked for */
@@ -36,11 +38,11 @@ const isNewest = (year = LAST_YEAR, period?: Period): boolean =>
 const LANGUAGES: Language[] = ['en', 'ar'];
 const CODES: Record<Language, string> = { en: 'ENG', ar: 'ARA' };
 
-function result(year: number, period: Period): string {
-  const [now, before] = [figuresOf(year, period), figuresOf(year - 1, period)];
+function result(company: string, year: number, period: Period): string {
+  const [now, before] = [figuresOf(company, year, period), figuresOf(company, year - 1, period)];
   const growth = Math.round((now.revenue / before.revenue - 1) * 100);
-  const millions = (amount: number) => `AED ${amount.toLocaleString('en')} million`;
-  return `Revenue rose by ${growth} per cent to ${millions(now.revenue)}. Net profit was ${millions(now.profit)}, after ${millions(before.profit)} the year before.`;
+  const amount = (value: number) => millions(value, now.currency);
+  return `Revenue rose by ${growth} per cent to ${amount(now.revenue)}. Net profit was ${amount(now.profit)}, after ${amount(before.profit)} the year before.`;
 }
 
 function edition(
@@ -52,7 +54,7 @@ function edition(
   const { tab, prefix = '', folder = library, covers, paragraphs } = kind;
   const time = [period && PERIODS[period][language], year].filter(Boolean);
   const words = period ? time : [kind.names[language], ...time];
-  const company = companies[library]?.names.en ?? '';
+  const company = companyOf(library).names.en;
   const title = [kind.names.en, period && PERIODS[period].en, year].filter(Boolean).join(' ');
   return {
     library,
@@ -67,11 +69,15 @@ function edition(
     header: `${company}  |  ${kind.names.en}`,
     title,
     paragraphs: [
-      ...(year ? [result(year, period ?? 'fy')] : []),
+      ...(year ? [result(library, year, period ?? 'fy')] : []),
       ...paragraphs,
       ...(year
         ? Object.values(
-            chapters(company, figuresOf(year, period ?? 'fy'), figuresOf(year - 1, period ?? 'fy')),
+            chapters(
+              company,
+              figuresOf(library, year, period ?? 'fy'),
+              figuresOf(library, year - 1, period ?? 'fy'),
+            ),
           ).flat()
         : []),
     ],

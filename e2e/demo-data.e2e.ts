@@ -1,4 +1,5 @@
 import { releasesOf } from '../demo-service/company-news';
+import { dividendsIn } from '../demo-service/dividends';
 import { projectNews } from '../demo-service/texts/project-news';
 import { yearlyNews } from '../demo-service/texts/yearly-news';
 import { expect, test } from './app';
@@ -53,4 +54,46 @@ test('every document of releases, disclosures and events has its pages', async (
     expect(file, link).toMatch(/^%PDF[^]*\/Count [1-4]\//);
     expect(file, link).not.toMatch(/\b(undefined|NaN|Invalid Date)\b/);
   }
+});
+
+interface Series {
+  SerieName: string;
+  Unit: string;
+  Data: { Key: string; Value: number }[];
+}
+
+test('results, dividends, prices and company pages agree', async ({ request }) => {
+  const get = async <T>(path: string) => (await (await request.get(`/service/api/v1/${path}`)).json()) as T;
+  const performance = (company: string, id: number) =>
+    get<{ tLast: number; NumberOfShares: number }>(`performancedata/${company}/${id}/en-gb`);
+  const last = async (company: string, name: string) => {
+    const all = await get<Series[]>(`keyfinancials/${company}/en-gb/0`);
+    const { Unit, Data } = all.find(({ SerieName }) => SerieName === name)!;
+    return { unit: Unit, year: Number(Data.at(-1)!.Key), value: Data.at(-1)!.Value };
+  };
+
+  for (const [company, share, currency] of [
+    ['ae-noorvane', 40110, 'AED'],
+    ['ae-kvt', 3071, 'AED'],
+    ['no-kestrow', 7310, 'NOK'],
+    ['om-zuduz', 5401, 'OMR'],
+  ] as const) {
+    const profit = await last(company, 'Net profit');
+    expect(profit.unit).toBe(`${currency} million`);
+    const paid = dividendsIn(profit.year, share).at(-1)!.paid + dividendsIn(profit.year + 1, share)[0]!.paid;
+    const { NumberOfShares } = await performance(company, share);
+    // Half of it, but for amounts that are rounded
+    expect((paid * NumberOfShares) / profit.value / 1_000_000, company).toBeCloseTo(0.5, 1);
+  }
+
+  const [shares, receipts] = [
+    await performance('ae-noorvane', 40110),
+    await performance('ae-noorvane', 40111),
+  ];
+  const ratio = (receipts.tLast * receipts.NumberOfShares * 3.6725) / (shares.tLast * shares.NumberOfShares);
+  expect(Math.abs(ratio - 1)).toBeLessThan(0.1);
+
+  const { value: megawatts } = await last('ae-noorvane', 'Generating capacity');
+  const about = await (await request.get('/service/company/ae-noorvane/dynamicabout/about_en.html')).text();
+  expect(about).toContain(`${megawatts.toLocaleString('en')} megawatts`);
 });

@@ -77,7 +77,7 @@ test('amounts follow the currency, also those that the company shows under anoth
   const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
   await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });
   await app.openModule('historicalprice');
-  await expect(years(app)).toHaveAccessibleName(/^fils: 2019 805.90/);
+  await expect(years(app)).toHaveAccessibleName(/^fils: 2019 806.00/);
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   const day = app.top.locator('app-hp-detail');
   await expect(day).toContainText(/Close Price\s*1,\d{3}\.\d\d\s*fils/);

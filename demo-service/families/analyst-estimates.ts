@@ -1,5 +1,7 @@
-import { languageOf, type Language } from '../company-news';
-import { companies, days, findInstrument, localText } from '../market';
+import type { Language } from '../companies';
+import { languageOf } from '../company-news';
+import { findInstrument, sharesIn } from '../instruments';
+import { days, localText } from '../market';
 import { isTrusted, noCredential, notFound, type Route } from '../router';
 import { firms, ratingWords, type Firm } from '../texts/analyst-firms';
 
@@ -39,7 +41,7 @@ function history(of: Firm[]) {
 const target = (price: number, grade: number) => price * (1.28 - 0.07 * grade);
 
 function overview(company: string, period: string) {
-  const [share] = companies[company]?.shares ?? [];
+  const [share] = sharesIn(company);
   const age = PERIODS[period];
   if (!share || !age) return notFound();
   const price = days(findInstrument(share)!).at(-1)!.close;

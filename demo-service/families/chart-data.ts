@@ -1,15 +1,5 @@
-import {
-  companies,
-  dayOf,
-  days,
-  findInstrument,
-  localText,
-  marketNow,
-  minutes,
-  rate,
-  roundPrice,
-  type Instrument,
-} from '../market';
+import { findInstrument, sharesIn, type Instrument } from '../instruments';
+import { dayOf, days, localText, marketNow, minutes, priceIn } from '../market';
 import { isTrusted, noCredential, type DemoRequest, type Route } from '../router';
 
 interface ChartPoint {
@@ -19,7 +9,7 @@ interface ChartPoint {
 }
 
 const converted = (points: ChartPoint[], of: Instrument, currency = ''): ChartPoint[] =>
-  points.map((point) => ({ ...point, Close: roundPrice(point.Close * rate(of.currency, currency)) }));
+  points.map((point) => ({ ...point, Close: priceIn(point.Close, of, currency) }));
 
 /**
  * Closing prices from one day up to another, the last day left out: the application puts ranges side by side. A
@@ -68,7 +58,7 @@ const one = (id: string, currency: string, rows: (of: Instrument) => ChartPoint[
 /** A year of closing prices of everything that the company has listed; changes in percent where markets differ */
 function factsheet(request: DemoRequest, company: string, currency: string): unknown {
   if (!isTrusted(request)) return noCredential();
-  const shares = (companies[company]?.shares ?? []).map((id) => findInstrument(id)!);
+  const shares = sharesIn(company).map((id) => findInstrument(id)!);
   const isOneMarket = shares.every(({ market }) => market === shares[0]!.market);
   return shares.map((found) => {
     const year = localText(marketNow(found.market).getTime() - 365 * 86_400_000).slice(0, 10);
@@ -83,7 +73,10 @@ function factsheet(request: DemoRequest, company: string, currency: string): unk
 }
 
 const changes = (points: ChartPoint[]): ChartPoint[] =>
-  points.map((point) => ({ ...point, Close: roundPrice((point.Close / points[0]!.Close - 1) * 100) }));
+  points.map((point) => ({
+    ...point,
+    Close: Number(((point.Close / points[0]!.Close - 1) * 100).toFixed(3)),
+  }));
 
 export const chartDataRoutes: Route[] = [
   [/^api\/v1\/chartdata\/1d\/(\d+)\/(\d{8})T(\d{6})(?:\/(\w*))?$/, (_, id = '', day = '', time = '', currency = '') =>

@@ -1,4 +1,4 @@
-import { currencies } from '../market';
+import { currencies } from '../currencies';
 import type { Route } from '../router';
 
 /** What prices can be converted into, named in the user's language */

@@ -1,5 +1,7 @@
 import { dividendsOf, yieldOf, type Dividend } from '../dividends';
-import { findInstrument, localText, rate } from '../market';
+import { rate } from '../currencies';
+import { findInstrument } from '../instruments';
+import { localText } from '../market';
 import { isTrusted, noCredential, type Route } from '../router';
 
 /** Amounts as the service knows them: exact in the instrument's own currency */

@@ -1,4 +1,5 @@
-import { companies, days, findInstrument } from '../market';
+import { findInstrument, sharesIn } from '../instruments';
+import { days } from '../market';
 import { notFound, type Route } from '../router';
 
 /** Percent of the shares */
@@ -15,7 +16,7 @@ export const foreignShares = (company: string): ForeignShares => LIMITS[company]
 
 /** Counted after each day's trading */
 function ownership(company: string) {
-  const [share] = companies[company]?.shares ?? [];
+  const [share] = sharesIn(company);
   const [limit, actual, strategic] = LIMITS[company] ?? [];
   const last = share && days(findInstrument(share)!).at(-2);
   if (!last || limit === undefined) return notFound();

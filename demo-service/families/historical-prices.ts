@@ -1,14 +1,5 @@
-import {
-  dayOf,
-  days,
-  findInstrument,
-  localText,
-  marketNow,
-  rate,
-  roundPrice,
-  type DayPrices,
-  type Instrument,
-} from '../market';
+import { findInstrument, type Instrument } from '../instruments';
+import { dayOf, days, localText, marketNow, priceIn, type DayPrices } from '../market';
 import type { Route } from '../router';
 
 const DAY = 86_400_000;
@@ -26,7 +17,7 @@ function annual(id: string, currency = '', from = 0, to = Infinity) {
   for (const { day, close } of of ? pastDays(of) : []) {
     if (day < from || day > to) continue;
     const Year = new Date(day).getUTCFullYear();
-    const ClosePrice = roundPrice(close * rate(of!.currency, currency));
+    const ClosePrice = priceIn(close, of!, currency);
     years.set(Year, { Year, ClosePrice, Date: localText(day) });
   }
   return [...years.values()];
@@ -39,7 +30,7 @@ function around(id: string, text: string, currency = '') {
   const at = history.filter(({ day }) => day <= dayOf(text)).length - 1;
   if (!of || at < 0) return [];
   const start = Math.max(0, Math.min(at - 2, history.length - 5));
-  const amount = (price: number) => roundPrice(price * rate(of.currency, currency));
+  const amount = (price: number) => priceIn(price, of, currency);
   return history.slice(start, start + 5).map(({ day, open, high, low, close, volume }) => ({
     Date: localText(day),
     Open: amount(open),
@@ -61,7 +52,7 @@ const ofDay = (ids: string, text: string, currency = '') =>
     return {
       InstrumentId: of.id,
       Ticker: of.ticker.padEnd(10),
-      Close: found ? roundPrice(found.close * rate(of.currency, currency)) : null,
+      Close: found ? priceIn(found.close, of, currency) : null,
       Volume: found && of.volume ? found.volume : null,
       Currency: currency || of.currency,
     };

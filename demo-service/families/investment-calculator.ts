@@ -1,5 +1,7 @@
 import { dividendsOf } from '../dividends';
-import { dayOf, days, findInstrument, localText, rate, type DayPrices, type Instrument } from '../market';
+import { rate } from '../currencies';
+import { findInstrument, type Instrument } from '../instruments';
+import { dayOf, days, localText, type DayPrices } from '../market';
 import { notFound, type Route } from '../router';
 
 /** The closing price of a day, or the last one before it */

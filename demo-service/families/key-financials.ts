@@ -1,6 +1,9 @@
-import { companies, figuresOf, languageOf, type Figures, type Language, type Period } from '../company-news';
+import { companies, type Language } from '../companies';
+import { languageOf } from '../company-news';
+import { figuresOf, type Figures, type Period } from '../figures';
 import { isTrusted, noCredential, type Route } from '../router';
-import { balances, operations, results, type KeyFigure } from '../texts/key-figures';
+import { balances, operationsOf, results, type KeyFigure } from '../texts/key-figures';
+import { arabicCurrency } from '../texts/wording';
 
 const YEARS = 5;
 const QUARTERS = 8;
@@ -15,23 +18,23 @@ interface Reported {
 /** Results are out six weeks after the end of their period */
 const lastReported = () => new Date(Date.now() - 43 * 86_400_000);
 
-function years(): Reported[] {
+function years(company: string): Reported[] {
   const last = lastReported().getUTCFullYear() - 1;
   return Array.from({ length: YEARS }, (_, at) => last - YEARS + 1 + at).map((year) => ({
     key: String(year),
     year,
-    figures: figuresOf(year, 'fy'),
+    figures: figuresOf(company, year, 'fy'),
   }));
 }
 
 /** What the company tells is counted from January on */
-function quarters(): Reported[] {
+function quarters(company: string): Reported[] {
   const now = lastReported();
   const end = now.getUTCFullYear() * 4 + Math.floor(now.getUTCMonth() / 3);
   return Array.from({ length: QUARTERS }, (_, at) => end - QUARTERS + at).map((count) => {
     const [year, quarter] = [Math.floor(count / 4), count % 4];
-    const figures = figuresOf(year, PERIODS[quarter]!);
-    const before = quarter ? figuresOf(year, PERIODS[quarter - 1]!) : { revenue: 0, profit: 0 };
+    const figures = figuresOf(company, year, PERIODS[quarter]!);
+    const before = quarter ? figuresOf(company, year, PERIODS[quarter - 1]!) : { revenue: 0, profit: 0 };
     return {
       key: `Q${quarter + 1} ${year}`,
       year: count,
@@ -45,6 +48,8 @@ function quarters(): Reported[] {
 }
 
 function series(sheet: string, figure: KeyFigure, periods: Reported[], language: Language) {
+  const { currency } = periods[0]!.figures;
+  const million = [`${currency} million`, `مليون ${arabicCurrency(currency)}`];
   const { value, decimals = 0, since = 0, notes = [] } = figure;
   return {
     WorkSheetName: sheet,
@@ -56,7 +61,7 @@ function series(sheet: string, figure: KeyFigure, periods: Reported[], language:
         return { Key: key, Value: exact && Number(exact.toFixed(decimals)) };
       }),
     DecimalPlaces: decimals,
-    Unit: figure.unit[language === 'ar' ? 1 : 0],
+    Unit: (figure.unit ?? million)[language === 'ar' ? 1 : 0],
     ...(notes && { Notes: notes.map((note) => note[language]) }),
   };
 }
@@ -67,14 +72,15 @@ const SHEETS = {
 };
 
 /** The figures of a worksheet needn't stand together */
-function keyFigures(company: string, text: string, isAnnual: boolean) {
+function keyFigures(code: string, text: string, isAnnual: boolean) {
+  const company = code.toLowerCase();
   const language = languageOf(text);
   const sheets = SHEETS[language];
-  if (!companies[company.toLowerCase()]) return [];
-  if (!isAnnual) return results.map((figure) => series(sheets.finances, figure, quarters(), language));
-  const [first, ...others] = company.toLowerCase() === 'ae-noorvane' ? operations : [];
+  if (!companies.has(company)) return [];
+  if (!isAnnual) return results.map((figure) => series(sheets.finances, figure, quarters(company), language));
+  const [first, ...others] = operationsOf(company);
   const sheet = (name: string, figures: KeyFigure[]) =>
-    figures.map((figure) => series(name, figure, years(), language));
+    figures.map((figure) => series(name, figure, years(company), language));
   return [
     ...sheet(sheets.finances, results),
     ...sheet(sheets.operations, first ? [first] : []),

@@ -1,53 +1,9 @@
-import {
-  companies,
-  days,
-  findInstrument,
-  rate,
-  roundPrice,
-  type DayPrices,
-  type Instrument,
-} from '../market';
+import { findInstrument, sharesIn, type Instrument } from '../instruments';
+import { days, priceIn, type DayPrices } from '../market';
+import { factsOf } from '../texts/instrument-facts';
 import { isTrusted, noCredential, notFound, type Route } from '../router';
 
 const DAY = 86_400_000;
-
-type Texts = [english: string, arabic: string];
-
-interface Facts {
-  isin: string;
-  list: Texts;
-  industry: Texts;
-  group: Texts;
-  shares: number;
-  unlisted: number;
-}
-
-const noorvane = {
-  industry: ['Renewable Electricity', 'الكهرباء المتجددة'] as Texts,
-  group: ['Utilities', 'المرافق'] as Texts,
-  shares: 3_250_000_000,
-};
-const bond: Omit<Facts, 'isin'> = {
-  ...noorvane,
-  list: ['International Debt', 'الدين الدولي'],
-  shares: 0,
-  unlisted: 0,
-};
-
-const FACTS: Record<number, Facts | undefined> = {
-  40110: { ...noorvane, isin: 'AEN000711027', list: ['Main Market', 'السوق الرئيسي'], unlisted: 420_000_000 },
-  40111: { ...noorvane, isin: 'US65556T1079', list: ['Main Market', 'السوق الرئيسي'], unlisted: 420_000_000 },
-  60301: { ...bond, isin: 'XS2514073321' },
-  60302: { ...bond, isin: 'XS2690817749' },
-  3071: {
-    isin: 'AEK000308019',
-    list: ['Main Market', 'السوق الرئيسي'],
-    industry: ['Diversified Holdings', 'شركات قابضة متنوعة'],
-    group: ['Financial Services', 'الخدمات المالية'],
-    shares: 1_120_000_000,
-    unlisted: 0,
-  },
-};
 
 const highest = (range: DayPrices[]): number => Math.max(...range.map(({ high }) => high));
 const lowest = (range: DayPrices[]): number => Math.min(...range.map(({ low }) => low));
@@ -62,9 +18,9 @@ function performance(of: Instrument, language: string, currency: string) {
   const lastYearsEnd = history
     .filter(({ day }) => day < Date.UTC(new Date(last.day).getUTCFullYear(), 0))
     .at(-1);
-  const facts = FACTS[of.id];
-  const amount = (value: number) => roundPrice(value * rate(of.currency, currency));
-  const text = (texts?: Texts) => texts?.[language.toLowerCase().startsWith('ar') ? 1 : 0] ?? '';
+  const facts = factsOf(of.id);
+  const amount = (value: number) => priceIn(value, of, currency);
+  const text = (texts: [string, string]) => texts[language.toLowerCase().startsWith('ar') ? 1 : 0];
   return {
     tLast: amount(last.close),
     tPrevClose: amount(history.at(-2)!.close),
@@ -75,11 +31,11 @@ function performance(of: Instrument, language: string, currency: string) {
     t52wChange: change(last.close, year[0]!.close),
     tYTD: change(last.close, lastYearsEnd?.close ?? last.close),
     Symbol: of.ticker,
-    List: text(facts?.list),
-    Industry: text(facts?.industry),
-    IndustryGroup: text(facts?.group),
-    NumberOfShares: facts?.shares ?? 0,
-    NumberOfUnlistedShares: facts?.unlisted ?? 0,
+    List: text(facts.list),
+    Industry: text(facts.industry),
+    IndustryGroup: text(facts.group),
+    NumberOfShares: facts.shares,
+    NumberOfUnlistedShares: 0,
   };
 }
 
@@ -89,14 +45,14 @@ function listing(id: number) {
   const [previous, last] = days(of).slice(-2);
   return {
     Symbol: of.ticker,
-    ISIN: FACTS[id]?.isin ?? '',
+    ISIN: factsOf(id).isin,
     Currency: of.currency,
     tLast: last!.close,
     tPrevClose: previous!.close,
     ChangePercentage: change(last!.close, previous!.close),
     Volume: last!.volume,
-    NumberOfShares: FACTS[id]?.shares ?? 0,
-    NumberOfUnlistedShares: FACTS[id]?.unlisted ?? 0,
+    NumberOfShares: factsOf(id).shares,
+    NumberOfUnlistedShares: 0,
   };
 }
 
@@ -106,5 +62,5 @@ export const performanceDataRoutes: Route[] = [
     return found ? performance(found, language, currency) : notFound();
   }],
   [/^api\/v1\/performancedata\/([^/]+)\/[\w-]+$/, (request, company = '') =>
-    isTrusted(request) ? (companies[company.toLowerCase()]?.shares ?? []).map(listing) : noCredential()],
+    isTrusted(request) ? sharesIn(company).map(listing) : noCredential()],
 ]; // prettier-ignore

@@ -1,14 +1,8 @@
-import {
-  changeOn,
-  companies,
-  findRelease,
-  newsLanguageOf,
-  releasesOf,
-  type Period,
-  type Release,
-} from '../company-news';
+import { shareOf } from '../companies';
+import { changeOn, findRelease, newsLanguageOf, releasesOf, type Release } from '../company-news';
+import type { Period } from '../figures';
 import { paper } from '../company-papers';
-import { findInstrument } from '../market';
+import { findInstrument } from '../instruments';
 import { revenueChart, solarPark } from '../pictures';
 import { plain, textOf } from '../release-text';
 import { Content, notFound, serviceBase, type DemoRequest, type Route } from '../router';
@@ -17,7 +11,7 @@ const row = (release: Release, base: string) => ({
   Id: release.id,
   Title: textOf(release, base).title,
   DateNumeric: release.date,
-  PriceChange: changeOn(companies[release.company]!.share, release.date),
+  PriceChange: changeOn(shareOf(release.company), release.date),
   Attachment: (release.files?.length ?? 0) > 0,
   ...(release.isOnFeed && { prLink: `${base}newsfeed/${release.id}` }),
 });
@@ -96,6 +90,6 @@ export const pressReleaseRoutes: Route[] = [
   [/^newsfeed\/(\d+)\/(.+\.pdf)$/, (_, id = '', name = '') => attachment(id, name)],
   [/^files\/press-releases-attachments\/(\d+)\/(.+)$/, (_, id = '', name = '') => attachment(id, name)],
   [/^files\/pictures\/revenue-(\d{4})-(\w\w)\.svg$/, ({ query }, year, period) =>
-    picture(revenueChart(Number(year), period as Period, newsLanguageOf(query.get('language') ?? '')))],
+    picture(revenueChart(query.get('company') ?? 'ae-noorvane', Number(year), period as Period, newsLanguageOf(query.get('language') ?? '')))],
   [/^files\/pictures\/solar-park\.svg$/, () => picture(solarPark())],
 ]; // prettier-ignore

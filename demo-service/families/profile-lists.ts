@@ -1,4 +1,5 @@
-import { companies, days, findInstrument, instruments, type Instrument } from '../market';
+import { findInstrument, indicesIn, instruments, type Instrument } from '../instruments';
+import { days } from '../market';
 import { Content, type DemoRequest, type Route } from '../router';
 import { sessionOf } from '../switches';
 import { userOf } from './accounts';
@@ -129,7 +130,7 @@ const suggestions = (name: 'WatchList' | 'Indices') =>
   forUser((profile, _, company = '') => ({
     [`Default${name}`]: listed(
       name === 'Indices'
-        ? [...(companies[company]?.indices ?? []), ...byTicker('WCE', 'EUSO')]
+        ? [...indicesIn(company), ...byTicker('WCE', 'EUSO')]
         : byTicker('KVT', 'QMRA', 'TDWL', 'FJSN', 'SNRG'),
     ),
     [`Selected${name}`]: listed(profile[name === 'Indices' ? 'indices' : 'watchlist'].ids),

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { languageOf, newsLanguageOf, releasesOf, type Language, type NewsLanguage } from '../company-news';
+import type { Language } from '../companies';
+import { languageOf, newsLanguageOf, releasesOf, type NewsLanguage } from '../company-news';
 import { textOf } from '../release-text';
 import { reportTag, reportsFor } from '../reports';
 import { Content, type DemoRequest, type Route } from '../router';

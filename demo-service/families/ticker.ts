@@ -1,22 +1,13 @@
-import {
-  companies,
-  days,
-  findInstrument,
-  instruments,
-  localText,
-  marketNow,
-  markets,
-  rate,
-  roundPrice,
-  type Instrument,
-} from '../market';
+import { rate } from '../currencies';
+import { findInstrument, indicesIn, instruments, markets, sharesIn, type Instrument } from '../instruments';
+import { days, localText, marketNow, priceIn } from '../market';
 import { notFound, type Route } from '../router';
 
 /** The latest price of an instrument, in another currency when one is named */
 export function tickerRow(of: Instrument, currency = '') {
   const history = days(of);
   const [previous, last] = [history.at(-2)!, history.at(-1)!];
-  const amount = (value: number) => roundPrice(value * rate(of.currency, currency));
+  const amount = (value: number) => priceIn(value, of, currency);
   const local = marketNow(of.market);
   const minute = Math.min(local.getUTCHours() * 60 + local.getUTCMinutes(), of.market.close);
   const isToday = Math.floor(local.getTime() / 86_400_000) * 86_400_000 === last.day;
@@ -24,7 +15,7 @@ export function tickerRow(of: Instrument, currency = '') {
     InstrumentId: of.id,
     Last: amount(last.close),
     PrevClose: amount(previous.close),
-    Change: amount(last.close - previous.close),
+    Change: Number((amount(last.close) - amount(previous.close)).toFixed(3)),
     ChangePercentage: Number(((last.close / previous.close - 1) * 100).toFixed(2)),
     Open: amount(last.open),
     High: amount(last.high),
@@ -40,14 +31,14 @@ const rows = (ids: number[], currency = '') =>
 
 export const tickerRoutes: Route[] = [
   [/^api\/v1\/ticker\/indices\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
-    rows(companies[company.toLowerCase()]?.indices ?? [], currency)],
+    rows(indicesIn(company), currency)],
   [/^api\/v1\/ticker\/multiple\/([\d,]+)\/$/, (_, ids = '') => rows(ids.split(',').map(Number))],
   [/^api\/v1\/ticker\/(\d+)\/(?:(\w+)\/)?$/, (_, id = '', currency) => {
     const found = findInstrument(id);
     return found ? tickerRow(found, currency) : notFound();
   }],
   [/^api\/v1\/ticker\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
-    rows(companies[company.toLowerCase()]?.shares ?? [], currency)],
+    rows(sharesIn(company), currency)],
   [/^api\/v1\/setting\/markettimezone\/[^/]+$/, () =>
     markets.map(({ id, offset }) => ({ id, baseutcoffset: `GMT+${String(offset / 60).padStart(2, '0')}:00` }))],
 ]; // prettier-ignore

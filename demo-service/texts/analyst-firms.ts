@@ -1,4 +1,4 @@
-import type { Language } from '../company-news';
+import type { Language } from '../companies';
 
 export interface Firm {
   name: { en: string; ar?: string };

@@ -1,5 +1,7 @@
-import type { Figures } from '../company-news';
+import type { Figures } from '../figures';
 import { millions } from './wording';
+
+const electricity = ({ electricity: supplied = 0 }: Figures): string => supplied.toLocaleString('en');
 
 /** What a report tells after its first page; other documents take some of it. Titles begin with "# ". */
 export const chapters = (company: string, now: Figures, before: Figures) => ({
@@ -11,13 +13,13 @@ export const chapters = (company: string, now: Figures, before: Figures) => ({
   ],
   results: [
     '# Results of operations',
-    `Revenue was ${millions(now.revenue)}, after ${millions(before.revenue)} in the same period of the year before. New capacity brought two thirds of the difference, better availability the rest. Net profit came to ${millions(now.profit)}, after ${millions(before.profit)}.`,
+    `Revenue was ${millions(now.revenue, now.currency)}, after ${millions(before.revenue, now.currency)} in the same period of the year before. Higher demand brought two thirds of the difference, prices that follow inflation the rest. Net profit came to ${millions(now.profit, now.currency)}, after ${millions(before.profit, now.currency)}.`,
     'Operating costs grew more slowly than revenue. Maintenance is planned for the cool months, when demand is low, and most spare parts are kept in one store for all plants. Staff costs rose with the number of employees.',
     'Interest is fixed for nine tenths of the project loans. A change of one percentage point in market rates would therefore move the yearly result by less than one per cent.',
   ],
   plants: [
     '# Plants and availability',
-    `At the end of the period the plants had a capacity of ${now.capacity.toLocaleString('en')} megawatts, after ${before.capacity.toLocaleString('en')} a year earlier. They were ready to produce in more than 97 per cent of all hours.`,
+    `In this period the plants supplied ${electricity(now)} gigawatt-hours, after ${electricity(before)} in the same period of the year before. They were ready to produce in more than 97 per cent of all hours.`,
     'Solar modules lose up to a fifth of their yield after a sandstorm. Cleaning robots work at night and without water; a field of a hundred megawatts is clear again after four nights. Wind turbines are inspected by drones twice a year, and their gear oil is analysed every month.',
     'The desalination plants work by reverse osmosis. Pumps that recover the pressure of the brine have brought their use of electricity below three kilowatt-hours for a cubic metre of drinking water.',
   ],

@@ -1,4 +1,4 @@
-import type { Language } from '../company-news';
+import type { Language } from '../companies';
 
 export const categories: { id: number; names: Record<Language, string> }[] = [
   { id: 1, names: { en: 'Results Calls', ar: 'مكالمات النتائج' } },

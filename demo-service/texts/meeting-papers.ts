@@ -9,13 +9,13 @@ interface Item {
 }
 
 /** What a general meeting decides on, always in this order */
-function items({ day, final }: Facts): Item[] {
+function items({ day, final, currency }: Facts): Item[] {
   const year = day.getUTCFullYear();
   const last = year - 1;
   const dividend =
     day > new Date()
       ? 'The Board publishes its proposal with the annual results.'
-      : `The Board proposes ${perShare(final.paid)}, payable on ${dateText(final.payDay)} to those who hold shares at the close of trading before ${dateText(final.exDay)}.`;
+      : `The Board proposes ${perShare(final.paid, currency)}, payable on ${dateText(final.payDay)} to those who hold shares at the close of trading before ${dateText(final.exDay)}.`;
   return [
     { name: `Report of the Board on ${last}`, text: 'The Chairman and the Chief Executive Officer speak about the business and the projects under construction.', votes: [99.7, 0.1] },
     { name: 'Report of the auditors', text: 'The auditors explain what they have examined and what their opinion rests on.', votes: [99.8, 0.1] },

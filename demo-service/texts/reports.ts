@@ -1,4 +1,5 @@
-import type { Language, Period } from '../company-news';
+import type { Language } from '../companies';
+import type { Period } from '../figures';
 
 /** One of the side menu's pictures on the first page */
 export type Cover = 'solar' | 'dunes' | 'wind' | 'image-default';

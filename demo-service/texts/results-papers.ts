@@ -1,4 +1,4 @@
-import type { Period } from '../company-news';
+import type { Period } from '../figures';
 import type { Facts, Papers } from '../company-papers';
 import { chapters } from './chapters';
 import { balances, results, type KeyFigure } from './key-figures';
@@ -25,9 +25,9 @@ const table = (facts: Facts, name: string, rows: [name: string, ...values: numbe
 const amounts = (facts: Facts, figures: KeyFigure[]) =>
   table(
     facts,
-    'AED million',
+    `${facts.currency} million`,
     figures
-      .filter(({ unit }) => unit[0] === 'AED million')
+      .filter(({ unit }) => !unit)
       .map(({ en, value }) => [
         en,
         ...facts.results.map((reported) => value?.(reported.figures, reported.year) ?? 0),
@@ -44,18 +44,18 @@ const activities = (facts: Facts): string[] => [
   'Revenue comes from three activities:',
   ...table(
     facts,
-    'AED million',
+    `${facts.currency} million`,
     ACTIVITIES.map(([name, part]) => [name, ...facts.results.map(({ figures }) => figures.revenue * part)]),
   ),
 ];
 
-const notes = ({ period, final, interim }: Facts): string[] =>
+const notes = ({ period, final, interim, currency }: Facts): string[] =>
   numbered([
     'Basis. The statements follow the International Financial Reporting Standards. Methods and estimates are those of the last annual statements. Amounts are rounded to the million, so that sums may differ slightly.',
     'Seasons. Demand for electricity and water is highest from July to September. These three months bring 29 per cent of a year’s revenue, the first three 22 per cent.',
     'Plants. Solar modules are written down over 25 years, wind turbines over 25, desalination plants over 30. No plant had to be written down beyond that.',
     'Loans. Each large plant has a loan of its own, which is repaid out of its contract. All conditions were met. Nine tenths of the interest are fixed.',
-    `Dividends. The final dividend is ${perShare(final.paid)}, payable on ${dateText(final.payDay)}. The latest interim dividend is ${perShare(interim.paid)}, payable on ${dateText(interim.payDay)}.`,
+    `Dividends. The final dividend is ${perShare(final.paid, currency)}, payable on ${dateText(final.payDay)}. The latest interim dividend is ${perShare(interim.paid, currency)}, payable on ${dateText(interim.payDay)}.`,
     'Customers. Bills are due within 45 days. Less than one per cent of them were unpaid after 90 days, and half of that amount has been provided for.',
     'Related parties. Companies in which members of the Board hold shares delivered goods and services for less than AED 2 million, at market prices.',
     'Later events. Nothing has happened since the end of the period that would change these statements.',
@@ -81,11 +81,11 @@ const statements = (facts: Facts): string[] => [
 const presentation = (facts: Facts): string[] => {
   const { plants, finances, outlook, strategy } = chaptersOf(facts);
   const [now, before] = facts.results.map(({ figures }) => figures);
+  const amount = (value: number) => millions(value, facts.currency);
   return [
     '# In short',
-    `• Revenue of ${millions(now!.revenue)}, after ${millions(before!.revenue)}`,
-    `• Net profit of ${millions(now!.profit)}, after ${millions(before!.profit)}`,
-    `• ${(now!.capacity - before!.capacity).toLocaleString('en')} megawatts of new capacity within a year`,
+    `• Revenue of ${amount(now!.revenue)}, after ${amount(before!.revenue)}`,
+    `• Net profit of ${amount(now!.profit)}, after ${amount(before!.profit)}`,
     '• All plants available for more than 97 per cent of the hours',
     '# Three years side by side',
     ...amounts(facts, [...results, ...balances]),
@@ -104,7 +104,7 @@ const managementReport = (facts: Facts): string[] => {
 
 const annualReport = (facts: Facts): string[] => [
   '# To our shareholders',
-  `In ${facts.results[0]!.year} our plants ran when they were needed most. For this year the Board proposes a final dividend of ${perShare(facts.final.paid)}. Together with the interim dividend, half of the net profit goes to you.`,
+  `In ${facts.results[0]!.year} our plants ran when they were needed most. For this year the Board proposes a final dividend of ${perShare(facts.final.paid, facts.currency)}. Together with the interim dividend, half of the net profit goes to you.`,
   'We thank everyone who works for the company, our customers for their trust, and you for yours.',
   '# Key figures',
   ...amounts(facts, [...results, ...balances]),

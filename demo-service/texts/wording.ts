@@ -1,10 +1,41 @@
+import type { NewsLanguage } from '../company-news';
+import { decimalsOf } from '../currencies';
+
+export const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
+
 /** How documents write dates, amounts and tables */
 export const dateText = (day: Date): string =>
   day.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
 
-export const millions = (amount: number): string => `AED ${amount.toLocaleString('en')} million`;
+/** Arabic names dirhams without their country */
+export const arabicCurrency = (code: string): string =>
+  code === 'AED' ? 'درهم' : (new Intl.DisplayNames('ar', { type: 'currency' }).of(code) ?? code);
 
-export const perShare = (amount: number): string => `AED ${amount.toFixed(2)} per share`;
+/** "AED 4,981 million", "4,981 مليون درهم", "4.981 Mio. AED" */
+export function millions(amount: number, currency: string, language: NewsLanguage = 'en'): string {
+  const figure = amount.toLocaleString(LOCALES[language]);
+  return {
+    en: `${currency} ${figure} million`,
+    ar: `${figure} مليون ${arabicCurrency(currency)}`,
+    de: `${figure} Mio. ${currency}`,
+  }[language];
+}
+
+/** "AED 0.08", "0.08 درهم", "0,08 AED" */
+export function money(amount: number, currency: string, language: NewsLanguage = 'en'): string {
+  const digits = decimalsOf(currency);
+  const figure = amount.toLocaleString(LOCALES[language], {
+    minimumFractionDigits: digits,
+    maximumFractionDigits: digits,
+  });
+  return {
+    en: `${currency} ${figure}`,
+    ar: `${figure} ${arabicCurrency(currency)}`,
+    de: `${figure} ${currency}`,
+  }[language];
+}
+
+export const perShare = (amount: number, currency: string): string => `${money(amount, currency)} per share`;
 
 /** A row of a table */
 export const tableRow = (...cells: (string | number)[]): string => `| ${cells.join(' | ')}`;

@@ -1,0 +1,68 @@
+import { companies } from '../companies';
+
+type Texts = [english: string, arabic: string];
+
+/** What stands beside the prices of an instrument */
+interface Facts {
+  isin: string;
+  list: Texts;
+  industry: Texts;
+  group: Texts;
+  /** Dividends and the company's worth follow from it */
+  shares: number;
+}
+
+const mainMarket: Texts = ['Main Market', 'السوق الرئيسي'];
+const noorvane = {
+  list: mainMarket,
+  industry: ['Renewable Electricity', 'الكهرباء المتجددة'] as Texts,
+  group: ['Utilities', 'المرافق'] as Texts,
+  shares: 3_250_000_000,
+};
+const bond = { ...noorvane, list: ['International Debt', 'الدين الدولي'] as Texts, shares: 0 };
+const zuduz = {
+  list: mainMarket,
+  industry: ['Fuel Storage and Trade', 'تخزين الوقود وتجارته'] as Texts,
+  group: ['Energy', 'الطاقة'] as Texts,
+};
+
+const FACTS: Record<number, Facts | undefined> = {
+  40110: { ...noorvane, isin: 'AEN000711027' },
+  // Ten shares make one receipt
+  40111: { ...noorvane, isin: 'US65556T1079', shares: noorvane.shares / 10 },
+  60301: { ...bond, isin: 'XS2514073321' },
+  60302: { ...bond, isin: 'XS2690817749' },
+  3071: {
+    isin: 'AEK000308019',
+    list: mainMarket,
+    industry: ['Diversified Holdings', 'شركات قابضة متنوعة'],
+    group: ['Financial Services', 'الخدمات المالية'],
+    shares: 1_120_000_000,
+  },
+  7310: {
+    isin: 'NO0010073108',
+    list: mainMarket,
+    industry: ['Passenger Shipping', 'النقل البحري للركاب'],
+    group: ['Transport', 'النقل'],
+    shares: 118_000_000,
+  },
+  5120: {
+    isin: 'NL0010051206',
+    list: mainMarket,
+    industry: ['Ship Locks', 'أهوسة السفن'],
+    group: ['Industrial Goods', 'السلع الصناعية'],
+    shares: 24_000_000,
+  },
+  5401: { ...zuduz, isin: 'OM0000054011', shares: 380_000_000 },
+  5402: { ...zuduz, isin: 'OM0000054029', shares: 20_000_000 },
+};
+
+const all = [...companies.values()];
+
+/** A share that only a company's own settings know has the showcase's facts */
+export function factsOf(id: number): Facts {
+  const isShare = all.some(({ shares }) => shares.some(({ instrumentid }) => instrumentid === id));
+  const listed = all.flatMap(({ shares, others }) => [...shares, ...others]);
+  const isin = listed.find(({ instrumentid }) => instrumentid === id)?.isin ?? '';
+  return FACTS[id] ?? { ...(isShare ? noorvane : bond), isin };
+}
