@@ -1,18 +1,16 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
 // COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
-import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import path from 'node:path';
-import { installMissing, root, run } from './lib.mjs';
+import { checkCompany, installMissing, readJson, root, run } from './lib.mjs';
 
 const { COMPANY: company = 'showcase', SERVICE_URL: serviceUrl } = process.env;
 const companyFolder = path.join(root, 'companies', company);
-if (!existsSync(path.join(companyFolder, 'settings.json'))) {
-  console.error(`There is no company folder companies/${company}.`);
-  process.exit(1);
-}
 
 installMissing();
+checkCompany(company);
+const settings = readJson(path.join(companyFolder, 'settings.json'));
 // Joins the many small files that loading pages one by one leaves behind: fewer round trips before the first price
 run('ng', ['build', '--stats-json'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 
@@ -30,17 +28,21 @@ writeFileSync(
     .replace('</head>', `${preloads.join('')}</head>`),
 );
 
-if (serviceUrl) {
-  const base = serviceUrl.replace(/\/*$/, '/');
-  const file = path.join(output, 'assets/data/default-settings.json');
-  const defaults = JSON.parse(readFileSync(file, 'utf8'));
+const address = settings.serviceBaseUrl || serviceUrl;
+if (address) {
+  const base = address.replace(/\/*$/, '/');
+  const write = (file, record) =>
+    writeFileSync(path.join(output, 'assets', file), JSON.stringify(record, null, 2));
+  const defaults = readJson(path.join(output, 'assets/data/default-settings.json'));
   defaults.common.serviceBaseUrl = base;
-  writeFileSync(file, JSON.stringify(defaults, null, 2));
+  write('data/default-settings.json', defaults);
 
   // The demo companies have their documents on the same service
-  const settings = path.join(output, 'assets/company/settings.json');
-  const text = readFileSync(settings, 'utf8');
-  writeFileSync(settings, text.replace('"bloburl": "/service/', `"bloburl": "${base}`));
+  const { bloburl } = settings.common;
+  if (bloburl?.startsWith('/service/')) {
+    settings.common.bloburl = bloburl.replace('/service/', base);
+    write('company/settings.json', settings);
+  }
 }
 
 /** Only what came with the build may run, should a text from outside ever bring a script along */
@@ -54,16 +56,15 @@ function scriptPolicy(inline) {
 /** The script files of the company's home, which the browser then fetches together with the first ones */
 function homeFiles() {
   const statistics = path.join(output, 'stats.json');
-  const { outputs } = JSON.parse(readFileSync(statistics, 'utf8'));
+  const { outputs } = readJson(statistics);
   rmSync(statistics);
-  const { home } = JSON.parse(readFileSync(path.join(companyFolder, 'settings.json'), 'utf8'));
   const sourceOf = (name) =>
     `/${name.replace(/(?<=[a-z])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])/g, '-').toLowerCase()}.ts`;
   const outputOf = (name) =>
     Object.keys(outputs).find((file) =>
       Object.keys(outputs[file].inputs).some((input) => input.endsWith(sourceOf(name))),
     );
-  const file = outputOf(home?.hometemplatename ?? 'HomePage') ?? outputOf('HomePage');
+  const file = outputOf(settings.home?.hometemplatename ?? 'HomePage') ?? outputOf('HomePage');
   // A set takes up what is added to it on the way
   const files = new Set([file]);
   for (const name of files)

@@ -1,6 +1,7 @@
 // What the project's scripts share. Plain Node: in a fresh clone nothing is installed yet.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, statSync } from 'node:fs';
+import { existsSync, readFileSync, statSync } from 'node:fs';
+import { connect } from 'node:net';
 import path from 'node:path';
 
 export const root = path.resolve(import.meta.dirname, '..');
@@ -13,6 +14,7 @@ export function installMissing() {
     modified(path.join(root, 'package-lock.json'))
   )
     return;
+  console.log('Installing packages, which takes about a minute.');
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
 }
 
@@ -39,6 +41,27 @@ const options = (env) => ({
     ...env,
   },
 });
+
+/** Ends the script with what is wrong in a company's files, if anything is */
+export function checkCompany(company) {
+  const { status } = spawnSync('tsx', ['tools/check-company.mjs', company], options({}));
+  if (status !== 0) process.exit(1);
+}
+
+/** A JSON file. Like the app, it doesn't mind the mark that some editors put in front. */
+export const readJson = (file) => JSON.parse(readFileSync(file, 'utf8').replace(/^\uFEFF/, ''));
+
+/** The first port from this one up that nobody listens on */
+export async function freePort(port) {
+  const isTaken = await new Promise((resolve) => {
+    const socket = connect(port, 'localhost', () => {
+      socket.destroy();
+      resolve(true);
+    });
+    socket.on('error', () => resolve(false));
+  });
+  return isTaken ? freePort(port + 1) : port;
+}
 
 /** The full path of the first of these programs that the system has */
 export function findProgram(...names) {

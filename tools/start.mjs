@@ -1,12 +1,23 @@
 // npm start: the app with live reload, and the demo data service behind it
-import { installMissing, start } from './lib.mjs';
+import { checkCompany, freePort, installMissing, start } from './lib.mjs';
 
 installMissing();
-const company = process.env.COMPANY ?? 'showcase';
-const port = process.env.PORT ?? '4200';
+const { COMPANY: company = 'showcase', PORT: wanted } = process.env;
+checkCompany(company);
+
+const servicePort = await freePort(3100);
+// The app's own port shows as taken only once it is built, so a second start goes by that of the service
+const port = await freePort(Number(wanted ?? 4200 + servicePort - 3100));
+if (wanted && port !== Number(wanted)) {
+  console.error(`Something else uses port ${wanted}. Port ${port} is free.`);
+  process.exit(1);
+}
 const children = [
-  start('tsx', ['watch', '--clear-screen=false', 'demo-service/main.ts'], { COMPANY: company, PORT: '3100' }),
-  start('ng', ['serve', '--port', port]),
+  start('tsx', ['watch', '--clear-screen=false', 'demo-service/main.ts'], {
+    COMPANY: company,
+    PORT: String(servicePort),
+  }),
+  start('ng', ['serve', '--port', String(port)], { SERVICE_PORT: String(servicePort) }),
 ];
 console.log(`\nStarting the app of companies/${company}. Open http://localhost:${port}/ once it is built.\n`);
 

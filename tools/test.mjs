@@ -7,6 +7,7 @@ run('eslint', ['.', '--max-warnings=0']);
 run('prettier', ['--check', '.', '--log-level=warn']);
 run('tsc', ['-p', 'tsconfig.node.json', '--noEmit']);
 run('ng', ['test', '--watch=false']);
+run('tsx', ['--test', 'tools/check-company.test.mjs']);
 run('node', ['tools/build.mjs'], { COMPANY: 'showcase' });
 run('node', ['--test', 'tools/phone-project.test.mjs']);
 installBrowser();

@@ -107,7 +107,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
 };
 
 /** The homes by the name that the company settings give; any other name opens `HomePage` */
-const homes: Record<string, PageLoader | undefined> = {
+export const homes: Record<string, PageLoader | undefined> = {
   HomePage: () => import('../pages/home/home-page').then((file) => file.HomePage),
   HomePageNew: () => import('../pages/home/template/home-page-new').then((file) => file.HomePageNew),
   HomeSingleShareTemplate: () =>

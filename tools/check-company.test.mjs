@@ -1,0 +1,121 @@
+// What the check of the companies' files finds, and what it lets pass
+import assert from 'node:assert/strict';
+import { cpSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { after, test } from 'node:test';
+import { getDisplayModuleName, languageFileCode } from '../src/common/helper/phrases.ts';
+import { mistakesIn } from './check-company.mjs';
+import { readJson, root } from './lib.mjs';
+
+const companies = readdirSync(path.join(root, 'companies'));
+const folder = mkdtempSync(path.join(tmpdir(), 'company-'));
+after(() => rmSync(folder, { recursive: true, force: true }));
+
+/** A new company, made from the showcase and then changed */
+function newCompany(change) {
+  cpSync(path.join(root, 'companies/showcase'), folder, { recursive: true });
+  const [base, settings] = ['base.json', 'settings.json'].map((name) => readJson(path.join(folder, name)));
+  base.companycode = 'sa-almora';
+  change(settings, base);
+  const write = (name, record) => writeFileSync(path.join(folder, name), JSON.stringify(record, null, 2));
+  write('base.json', base);
+  write('settings.json', settings);
+  return mistakesIn(folder);
+}
+
+for (const company of companies) {
+  test(`${company} has no mistakes`, () => {
+    assert.deepEqual(mistakesIn(path.join(root, 'companies', company)), []);
+  });
+}
+
+const rename = (record, from, to) => {
+  record[to] = record[from];
+  delete record[from];
+};
+
+const mistakes = {
+  'the code misspelt': [(_, base) => rename(base, 'companycode', 'companyCode'), /^base.json: "companycode"/],
+  'no colour': [(_, base) => (base.headercolor = 'teal'), /^base.json: "headercolor" .* "#0b3c49"/],
+  'no common section': [(settings) => rename(settings, 'common', 'comon'), /^settings.json: .*"common"/],
+  'an unknown home': [
+    ({ home }) => (home.hometemplatename = 'Homepage'),
+    /"home.hometemplatename" is "Homepage", but must be one of HomePage,/,
+  ],
+  'a module misspelt': [
+    ({ common }) => rename(common.modules, 'calendar', 'calender'),
+    /"common.modules.calender" has neither a page nor an address/,
+  ],
+  'one instrument in place of a list': [
+    ({ common }) => (common.instruments = common.instruments[0]),
+    /"common.instruments" must be a list/,
+  ],
+  'an unknown market': [
+    ({ common }) => (common.instruments[1].marketid = 8),
+    /"common.instruments", number 2: its "marketid" 8 .*"common.markets"/,
+  ],
+  'an address without its end': [
+    (settings) => (settings.serviceBaseUrl = 'https://data.example'),
+    /"serviceBaseUrl" must end in "\/"/,
+  ],
+  'no number': [
+    ({ common }) => rename(common.instruments[0], 'instrumentid', 'id'),
+    /number 1, must have a number as "instrumentid"/,
+  ],
+};
+for (const [name, [change, expected]] of Object.entries(mistakes)) {
+  test(`found: ${name}`, () => {
+    const found = newCompany(change);
+    assert.equal(found.length, 1, found.join('\n'));
+    assert.match(found[0], expected);
+  });
+}
+
+test('found: broken and missing files', () => {
+  newCompany(() => undefined);
+  writeFileSync(path.join(folder, 'phone.json'), '{\n  "appId": "example.almora",\n}');
+  assert.match(mistakesIn(folder).join(), /^phone.json, line 3: /);
+  rmSync(path.join(folder, 'phone.json'));
+  rmSync(path.join(folder, 'base.json'));
+  assert.deepEqual(mistakesIn(folder), ['base.json is missing.']);
+});
+
+const allowed = {
+  'a code of its own': () => undefined,
+  'no home, no modules, no instruments': (settings) => {
+    delete settings.home;
+    settings.common = { instruments: null };
+  },
+  'a module that lies elsewhere': (settings) => {
+    settings.common.modules.exmoduleShop = { phone: true };
+    settings.exmoduleShop = { url: { 'ar-ae': 'https://shop.example/' } };
+  },
+  'ids as text, and a market that the share brings along': ({ common }) => {
+    common.instruments[0].instrumentid = '40110';
+    common.instruments[0].marketid = '24';
+    Object.assign(common.instruments[1], { marketid: 8, marketname: 'Vienna' });
+  },
+};
+for (const [name, change] of Object.entries(allowed)) {
+  test(`let pass: ${name}`, () => assert.deepEqual(newCompany(change), []));
+}
+
+test('every module has a name in every language that its company offers', () => {
+  const data = path.join(root, 'src/assets/data');
+  const languages = readJson(path.join(data, 'default-settings.json')).common.language;
+  const nameless = companies.flatMap((company) => {
+    const configData = readJson(path.join(root, 'companies', company, 'settings.json'));
+    const { modules, enabledlanguages: enabled } = configData.common;
+    return languages
+      .filter(({ value }) => !enabled?.length || enabled.includes(value))
+      .flatMap((language) => {
+        const phrasesData = readJson(path.join(data, 'lang', `${languageFileCode(language.value)}.json`));
+        const globals = { configData, phrasesData, generalSettings: { language } };
+        return Object.keys(modules)
+          .filter((key) => !getDisplayModuleName(globals, key))
+          .map((key) => `${company}, ${language.value}: ${key}`);
+      });
+  });
+  assert.deepEqual(nameless, []);
+});
