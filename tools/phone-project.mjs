@@ -1,23 +1,17 @@
 // Makes the Android or iOS project that of the built company. `npm run cap add` and `npm run cap sync` run it.
-import { copyFileSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { root, run } from './lib.mjs';
+import { readJson, root } from './lib.mjs';
+import { drawPictures } from './phone-pictures.mjs';
 
 const { CAPACITOR_PLATFORM_NAME: platform, CAPACITOR_CONFIG } = process.env;
 // `cap sync` without a platform comes by for the web too, which has no project
 if (platform === 'web') process.exit();
 
 const { appId, appName } = JSON.parse(CAPACITOR_CONFIG);
+const codePackage = 'example.orbesk.shell';
 const company = path.join(root, 'www/assets/company');
-const readCompany = (file) => JSON.parse(readFileSync(path.join(company, file), 'utf8'));
-
-// Phones compare the scheme of a link letter by letter, and browsers write it small
-if (!/^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/.test(appId)) {
-  console.error(
-    `"${appId}" in phone.json must be small letters, digits and dots, like "example.company.app".`,
-  );
-  process.exit(1);
-}
+const { headercolor } = readJson(path.join(company, 'base.json'));
 
 const escapeXml = (text) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
@@ -51,6 +45,18 @@ function makeAndroid() {
     ([name, text]) => `    <string name="${name}">${escapeXml(text).replace(/['"\\]/g, '\\$&')}</string>`,
   );
   write('values/strings.xml', `<resources>\n${lines.join('\n')}\n</resources>`);
+  write('values/company.xml', `<resources><color name="company">${headercolor}</color></resources>`);
+  edit('app/src/main/res/values/styles.xml', (text) => {
+    // Older web views leave out what lies below the system's bars, and this shows there
+    const ground = '        <item name="android:windowBackground">@color/company</item>';
+    const splash = `        <item name="windowSplashScreenBackground">@color/company</item>
+        <item name="windowSplashScreenAnimatedIcon">@drawable/splash_icon</item>`;
+    return insert(
+      insert(text, ground, '        <item name="android:background">@null'),
+      splash,
+      '    </style>',
+    );
+  });
 
   // Documents can be fetched again
   const rule = '<exclude domain="external" path="." />';
@@ -60,7 +66,12 @@ function makeAndroid() {
     `<data-extraction-rules><cloud-backup>${rule}</cloud-backup></data-extraction-rules>`,
   );
 
-  edit('app/build.gradle', (text) => text.replace(/(?<=applicationId\s*=?\s*)"[^"]*"/, `"${appId}"`));
+  edit('app/build.gradle', (text) =>
+    text
+      .replace(/(?<=applicationId\s*=?\s*)"[^"]*"/, `"${appId}"`)
+      .replace(/(?<=namespace\s*=?\s*)"[^"]*"/, `"${codePackage}"`),
+  );
+  moveActivity();
   edit('app/src/main/AndroidManifest.xml', (text) => {
     const attributes = `        android:fullBackupContent="@xml/backup_rules"
         android:dataExtractionRules="@xml/data_extraction_rules"`;
@@ -82,16 +93,53 @@ function makeAndroid() {
       '        android:allowBackup',
     );
     const withLinks = insert(withAttributes, links, '        </activity>');
-    return [...permissions, noCamera].reduce((all, line) => insert(all, line, '</manifest>'), withLinks);
+    // As the program that draws the icons lays the file out, or the next run would not find them
+    const messages = Object.entries({ icon: '@drawable/push_icon', color: '@color/company' }).map(
+      ([name, value]) => `        <meta-data
+            android:name="com.google.firebase.messaging.default_notification_${name}"
+            android:resource="${value}"
+        />`,
+    );
+    return [...permissions, noCamera].reduce(
+      (all, line) => insert(all, line, '</manifest>'),
+      insert(withLinks, messages.join('\n'), '    </application>'),
+    );
   });
 }
 
+/** The code's package is the same for all companies, since it shows in reports of crashes */
+function moveActivity() {
+  const sources = path.join(root, 'android/app/src/main/java');
+  const place = path.join(sources, ...codePackage.split('.'), 'MainActivity.java');
+  const found = readdirSync(sources, { recursive: true }).find((name) => name.endsWith('MainActivity.java'));
+  const former = path.join(sources, found);
+  if (former === place) return;
+  const code = readFileSync(former, 'utf8').replace(/^package .*;/m, `package ${codePackage};`);
+  rmSync(former);
+  for (let folder = path.dirname(former); !readdirSync(folder).length; folder = path.dirname(folder))
+    rmdirSync(folder);
+  mkdirSync(path.dirname(place), { recursive: true });
+  writeFileSync(place, code);
+}
+
+/** The languages that the company offers, as an iPhone names them */
+function offeredLanguages() {
+  const { enabledlanguages: enabled } = readJson(path.join(company, 'settings.json')).common;
+  const { language } = readJson(path.join(root, 'www/assets/data/default-settings.json')).common;
+  const names = { 'zh-cn': 'zh-Hans', 'zh-tw': 'zh-Hant', 'pt-pt': 'pt-PT' };
+  return language
+    .filter(({ value }) => !enabled?.length || enabled.includes(value))
+    .map(({ value }) => names[value] ?? value.split('-')[0]);
+}
+
 function makeIos() {
-  const { calendarAccess } = readCompany('phone.json');
-  const texts = {
-    CFBundleDisplayName: appName,
-    NSCalendarsFullAccessUsageDescription: calendarAccess,
-    NSCalendarsUsageDescription: calendarAccess, // before iOS 17
+  const { calendarAccess } = readJson(path.join(company, 'phone.json'));
+  const string = (text) => `<string>${escapeXml(text)}</string>`;
+  const entries = {
+    CFBundleDisplayName: string(appName),
+    CFBundleLocalizations: `<array>${offeredLanguages().map(string).join('')}</array>`,
+    NSCalendarsFullAccessUsageDescription: string(calendarAccess),
+    NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17
   };
   const end = '</dict>\n</plist>';
   edit('App/App/Info.plist', (plist) => {
@@ -106,14 +154,15 @@ function makeIos() {
 			</array>
 		</dict>
 	</array>`;
-    return Object.entries(texts).reduce(
-      (all, [key, text]) => {
-        const others = all.replace(new RegExp(`\\s*<key>${key}</key>\\s*<string>[^<]*</string>`), '');
-        return insert(others, `	<key>${key}</key>\n	<string>${escapeXml(text)}</string>`, end);
+    return Object.entries(entries).reduce(
+      (all, [key, value]) => {
+        const former = new RegExp(`\\s*<key>${key}</key>\\s*<(string|array)>[^]*?</\\1>`);
+        return insert(all.replace(former, ''), `	<key>${key}</key>\n	${value}`, end);
       },
       insert(plist, links, end),
     );
   });
+  addPrivacyManifest();
   edit('App/App.xcodeproj/project.pbxproj', (text) =>
     text
       .replace(/(?<=PRODUCT_BUNDLE_IDENTIFIER = )[^;]*/g, appId)
@@ -131,28 +180,49 @@ function makeIos() {
   edit('App/App/AppDelegate.swift', (text) => insert(text, answers, '}'));
 }
 
-/** The company's icon on its colour. The program comes with `npm run cap`. */
-function drawPictures() {
-  const { headercolor } = readCompany('base.json');
-  // The program looks for pictures below the project only
-  const pictures = `${platform}/company-icon`;
-  mkdirSync(path.join(root, pictures), { recursive: true });
-  copyFileSync(path.join(company, 'icon.png'), path.join(root, pictures, 'logo.png'));
-  const colors = ['icon', 'splash'].flatMap((picture) =>
-    ['', 'Dark'].flatMap((mode) => [`--${picture}BackgroundColor${mode}`, headercolor]),
+/** The App Store asks for the reason why an app looks at the age of files, which saved documents need */
+function addPrivacyManifest() {
+  writeFileSync(
+    path.join(root, 'ios/App/App/PrivacyInfo.xcprivacy'),
+    `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+	<key>NSPrivacyAccessedAPITypes</key>
+	<array>
+		<dict>
+			<key>NSPrivacyAccessedAPIType</key>
+			<string>NSPrivacyAccessedAPICategoryFileTimestamp</string>
+			<key>NSPrivacyAccessedAPITypeReasons</key>
+			<array>
+				<string>C617.1</string>
+			</array>
+		</dict>
+	</array>
+</dict>
+</plist>
+`,
   );
-  run('capacitor-assets', [
-    'generate',
-    `--${platform}`,
-    '--assetPath',
-    pictures,
-    '--logoSplashScale',
-    '0.4',
-    ...colors,
-  ]);
-  rmSync(path.join(root, pictures), { recursive: true });
+  // Xcode packs only what the project lists, in four places
+  const name = 'PrivacyInfo.xcprivacy';
+  const [file, resource] = ['C0DE00000000000000000001', 'C0DE00000000000000000002'];
+  const entries = [
+    [
+      `		${resource} /* ${name} in Resources */ = {isa = PBXBuildFile; fileRef = ${file} /* ${name} */; };`,
+      '/* End PBXBuildFile section */',
+    ],
+    [
+      `		${file} /* ${name} */ = {isa = PBXFileReference; lastKnownFileType = text.xml; path = ${name}; sourceTree = "<group>"; };`,
+      '/* End PBXFileReference section */',
+    ],
+    [`				${file} /* ${name} */,`, '				50B271D01FEDC1A000F3C39B /* public */,'],
+    [`				${resource} /* ${name} in Resources */,`, '				50B271D11FEDC1A000F3C39B /* public in Resources */,'],
+  ];
+  edit('App/App.xcodeproj/project.pbxproj', (text) =>
+    entries.reduce((all, [entry, mark]) => insert(all, entry, mark), text),
+  );
 }
 
 if (platform === 'android') makeAndroid();
 else makeIos();
-drawPictures();
+await drawPictures(platform, company, headercolor);

@@ -1,15 +1,24 @@
 // The projects for Android and iOS, made as for a release. Needs no SDK.
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
-import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { after, before, test } from 'node:test';
-import { root } from './lib.mjs';
+import { readJson, root } from './lib.mjs';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'phone-project-'));
 after(() => rmSync(folder, { recursive: true, force: true }));
-for (const name of ['package.json', 'capacitor.config.ts', 'tools']) {
+for (const name of ['package.json', 'capacitor.config.ts', 'tools', 'companies']) {
   cpSync(path.join(root, name), path.join(folder, name), { recursive: true });
 }
 symlinkSync(path.join(root, 'node_modules'), path.join(folder, 'node_modules'), 'junction');
@@ -18,44 +27,64 @@ const read = (file, encoding = 'utf8') => readFileSync(path.join(folder, file), 
 const count = (text, part) => text.split(part).length - 1;
 
 /** What a build leaves in www/, as far as a phone's project cares */
-function build(company, name) {
-  const output = path.join(folder, 'www/assets/company');
-  mkdirSync(output, { recursive: true });
+function build(company, change = () => undefined) {
+  const output = path.join(folder, 'www/assets');
+  rmSync(output, { recursive: true, force: true });
+  cpSync(path.join(root, 'companies', company), path.join(output, 'company'), { recursive: true });
+  cpSync(path.join(root, 'src/assets/data'), path.join(output, 'data'), { recursive: true });
   writeFileSync(path.join(folder, 'www/index.html'), '<html><head></head></html>');
-  cpSync(path.join(root, 'companies', company), output, { recursive: true });
-  if (!name) return;
-  const settings = JSON.parse(read('www/assets/company/settings.json'));
-  settings.common.appname['en-gb'] = name;
-  writeFileSync(path.join(output, 'settings.json'), JSON.stringify(settings));
+  const place = path.join(output, 'company/settings.json');
+  const settings = { serviceBaseUrl: 'https://data.example/', ...readJson(place) };
+  change(settings);
+  writeFileSync(place, JSON.stringify(settings));
 }
 
 function cap(...args) {
   const options = { cwd: folder, encoding: 'utf8', shell: process.platform === 'win32' };
   const { status, stdout, stderr } = spawnSync('npm', ['run', 'cap', ...args], options);
-  assert.equal(status, 0, stdout + stderr);
+  return { status, output: stdout + stderr };
+}
+
+function succeed(...args) {
+  const { status, output } = cap(...args);
+  assert.equal(status, 0, output);
 }
 
 const resources = 'android/app/src/main/res';
 const pictures = () =>
-  ['mipmap-xxxhdpi/ic_launcher', 'mipmap-xxxhdpi/ic_launcher_foreground', 'drawable-port-xhdpi/splash'].map(
-    (file) => read(`${resources}/${file}.png`, 'base64'),
-  );
+  [
+    'mipmap-xxxhdpi/ic_launcher',
+    'mipmap-xxxhdpi/ic_launcher_foreground',
+    'drawable-xxhdpi/splash_icon',
+    'drawable-mdpi/push_icon',
+  ].map((file) => read(`${resources}/${file}.png`, 'base64'));
 let firstPictures;
 
 // One company's projects become another's
 before(() => {
   build('ae-kvt');
-  cap('add', 'android');
+  succeed('add', 'android');
   assert.match(read('android/app/build.gradle'), /applicationId "example\.orbesk\.kvt"/);
   assert.match(read(`${resources}/values/strings.xml`), /"app_name">KVT Investor Relations</);
   firstPictures = pictures();
-  cap('add', 'ios');
-  build('kestrow', "Kestrow's R&D");
-  cap('sync');
+  succeed('add', 'ios');
+  build('kestrow', ({ common }) => {
+    common.appname['en-gb'] = "Kestrow's R&D";
+    common.enabledlanguages = ['en-gb', 'nb-no', 'zh-tw'];
+  });
+  succeed('sync');
 });
 
 test('Android: each company has its own application', () => {
   assert.match(read('android/app/build.gradle'), /applicationId "example\.orbesk\.kestrow"/);
+  // The code's own name is nobody's
+  const [, codePackage] = /namespace = "(.*)"/.exec(read('android/app/build.gradle'));
+  const sources = 'android/app/src/main/java';
+  assert.deepEqual(
+    readdirSync(path.join(folder, sources), { recursive: true }).filter((file) => file.endsWith('.java')),
+    [path.join(...codePackage.split('.'), 'MainActivity.java')],
+  );
+  assert.doesNotMatch(codePackage, /kvt|kestrow/);
   const strings = read(`${resources}/values/strings.xml`);
   assert.match(strings, /"app_name">Kestrow\\'s R&#38;D</);
   assert.match(strings, /"custom_url_scheme">example\.orbesk\.kestrow</);
@@ -69,21 +98,63 @@ test('Android: each company has its own application', () => {
     'android.permission.POST_NOTIFICATIONS"',
     'android.permission.CAMERA" tools:node="remove"',
     'android:dataExtractionRules=',
+    'android:resource="@drawable/push_icon"',
   ]) {
     assert.equal(count(manifest, part), 1, `${part} in\n${manifest}`);
   }
+
+  assert.match(read(`${resources}/values/company.xml`), /#00577D/);
+  assert.equal(
+    count(read(`${resources}/values/styles.xml`), '"windowSplashScreenBackground">@color/company<'),
+    1,
+  );
+  // Light letters on the dark header
+  const { plugins } = JSON.parse(read('android/app/src/main/assets/capacitor.config.json'));
+  assert.deepEqual([plugins.StatusBar.style, plugins.SystemBars.style], ['DARK', 'DARK']);
 });
 
 test('iOS: name, links and explanations follow the company', () => {
   const plist = read('ios/App/App/Info.plist');
   assert.match(plist, /<key>CFBundleDisplayName<\/key>\s*<string>Kestrow's R&#38;D</);
   assert.match(plist, /<key>NSCalendarsFullAccessUsageDescription<\/key>\s*<string>[^<]*Kestrow/);
-  for (const key of ['CFBundleDisplayName', 'CFBundleURLTypes', 'NSCalendarsUsageDescription']) {
-    assert.equal(count(plist, `<key>${key}<`), 1, key);
-  }
+  const languages = ['en', 'nb', 'zh-Hant'].map((name) => `<string>${name}</string>`).join('');
+  assert.ok(plist.includes(`<key>CFBundleLocalizations</key>\n	<array>${languages}</array>`), plist);
+  const keys = [
+    'CFBundleDisplayName',
+    'CFBundleLocalizations',
+    'CFBundleURLTypes',
+    'NSCalendarsUsageDescription',
+  ];
+  for (const key of keys) assert.equal(count(plist, `<key>${key}<`), 1, key);
   const project = read('ios/App/App.xcodeproj/project.pbxproj');
   assert.deepEqual(
     [...new Set(project.match(/PRODUCT_BUNDLE_IDENTIFIER = [^;]*/g))],
     ['PRODUCT_BUNDLE_IDENTIFIER = example.orbesk.kestrow'],
   );
+
+  // Listed, in its group, and packed
+  assert.match(read('ios/App/App/PrivacyInfo.xcprivacy'), /FileTimestamp[^]*C617\.1/);
+  const [, file] = /(\w+) \/\* PrivacyInfo.xcprivacy \*\/ = {isa = PBXFileReference/.exec(project);
+  const [, packed] = new RegExp(`(\\w+) .* = {isa = PBXBuildFile; fileRef = ${file} `).exec(project);
+  assert.match(project, new RegExp(`isa = PBXGroup;\\s*children = \\([^)]*${file}`));
+  assert.match(project, new RegExp(`isa = PBXResourcesBuildPhase;[^)]*${packed}`));
+  assert.equal(count(project, 'PrivacyInfo.xcprivacy'), 6);
+});
+
+test("an app that can't live on a phone gets no project", () => {
+  rmSync(path.join(folder, 'ios'), { recursive: true });
+  const refused = (expected) => {
+    const { status, output } = cap('add', 'ios');
+    assert.notEqual(status, 0);
+    assert.match(output, expected);
+    assert.ok(!existsSync(path.join(folder, 'ios')));
+  };
+  build('zuduz', (settings) => delete settings.serviceBaseUrl);
+  refused(/"\/service\/", an address that no phone has.*SERVICE_URL/);
+
+  // A copy of another company
+  build('zuduz');
+  const base = path.join(folder, 'www/assets/company/base.json');
+  writeFileSync(base, JSON.stringify({ ...readJson(base), companycode: 'sa-almora' }));
+  refused(/companies\/zuduz has the "appId" example\.orbesk\.zuduz too/);
 });
