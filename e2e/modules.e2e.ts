@@ -71,6 +71,23 @@ for (const module of modules) {
   });
 }
 
+for (const module of modules) {
+  test(`${module}: what could not be had without a connection comes with it`, async ({ app }) => {
+    await app.open({ device: 'android', now: TRADING });
+    await app.settled();
+    await app.disconnect();
+    await app.openModule(module);
+    await app.settled();
+    await app.reconnect();
+    await app.settled();
+    const healed = await screen(app);
+    await app.goBack();
+    await app.openModule(module);
+    await app.settled();
+    expect(healed).toBe(await screen(app));
+  });
+}
+
 for (const [module, device] of [
   ['disclosures', 'iphone'],
   ['pressreleases', 'ipad'],

@@ -67,7 +67,9 @@ class Recovery {
   /** A load that is still being asked for isn't asked twice */
   private askFor(loads: Iterable<Load>): Promise<unknown> {
     if (!this.connection.isThere) return Promise.resolve();
-    const missing = [...loads].filter((load) => !load.asking && load.isMissing());
+    // A covered page asks when it comes into sight again
+    const inSight = [...loads].filter(({ host }) => !host?.closest('.ion-page-hidden'));
+    const missing = inSight.filter((load) => !load.asking && load.isMissing());
     return this.zone.run(() =>
       Promise.all(
         missing.map((load) => {

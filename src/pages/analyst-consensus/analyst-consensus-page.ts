@@ -6,6 +6,7 @@ import type { ByLanguage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import {
   AnalystConsensusService,
   type AnalystCompanyReply,
@@ -74,13 +75,22 @@ export class AnalystConsensus implements LoadingPage {
   protected isOutdated = false;
   /** Undefined while the first ones are on their way */
   protected firms?: ListedFirm[];
+  /** Whether those of the period have come, an empty list perhaps */
+  private hasFirms = false;
   private lastInput: AnalystCompanyReply['LastDataInput'];
   private lastUpdate: AnalystCompanyReply['LastDataInput'];
 
   constructor() {
     if (!this.period) return;
-    this.load();
+    void this.load();
     this.loadLastUpdate();
+    askAgain(
+      () => !this.loading && (!this.overview || !this.hasFirms || !this.lastUpdate),
+      () => {
+        this.loadLastUpdate();
+        return this.load();
+      },
+    );
   }
 
   protected changeTab({ tabname }: Tab): void {
@@ -92,8 +102,9 @@ export class AnalystConsensus implements LoadingPage {
     if (period === this.period) return;
     this.period = period;
     this.isOutdated = true;
+    this.hasFirms = false;
     if (!this.isFirst) this.setNote();
-    this.load();
+    void this.load();
   }
 
   protected showDisclaimer(): void {
@@ -118,7 +129,7 @@ export class AnalystConsensus implements LoadingPage {
   }
 
   /** The spinner goes with the first answer, or when none can come any more */
-  private load(): void {
+  private async load(): Promise<void> {
     const isCurrent = this.latest.start();
     const { companyCode } = this.globals;
     const code = codeOf(this.period);
@@ -129,24 +140,25 @@ export class AnalystConsensus implements LoadingPage {
       this.setNote();
       if (reply) this.helper.hideLoading(this);
     };
-    void Promise.all([
+    await Promise.all([
       this.service
         .getAnalystConsensusOverview(companyCode, code)
         .then((reply) => arrived(reply, (overview) => this.showOverview(overview))),
       this.service
         .getAnalystConsensusAnalystCompany(companyCode, code)
         .then((reply) => arrived(reply, (firms) => this.showFirms(firms))),
-    ]).then(() => {
-      if (isCurrent()) this.helper.hideLoading(this);
-    });
+    ]);
+    if (isCurrent()) this.helper.hideLoading(this);
   }
 
   private showOverview(reply: AnalystOverviewReply | null): void {
-    this.overview = reply ?? undefined;
+    if (reply || this.isOutdated) this.overview = reply ?? undefined;
     this.isOutdated = false;
   }
 
   private showFirms(reply: AnalystCompanyReply | null): void {
+    if (!reply && this.hasFirms) return;
+    this.hasFirms = !!reply;
     this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
       ...firm,
       Participants: Array.isArray(firm.Participants) ? firm.Participants.filter(Boolean) : [],

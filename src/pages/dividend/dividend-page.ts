@@ -8,6 +8,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
+import { askAgain } from '../../providers/recovery';
 import {
   DividendService,
   type DividendChartData,
@@ -67,6 +68,10 @@ export class DividendPage {
   constructor() {
     void this.service.getPolicyData(`${this.language}.html`).then((text) => (this.policy = text));
     this.load();
+    askAgain(
+      () => this.charts === null || this.records === null,
+      () => this.ask(),
+    );
   }
 
   /** What is there reads as the settings say now, still in its own currency */
@@ -88,11 +93,18 @@ export class DividendPage {
   private load(): void {
     this.charts = this.records = undefined;
     this.perShare = this.yields = this.history = undefined;
+    void this.ask();
+  }
+
+  /** For what isn't there */
+  private async ask(): Promise<void> {
     if (!this.instrument) return;
     const { instrumentid } = this.instrument;
     const isCurrent = this.latest.start();
-    void this.loadCharts(instrumentid, isCurrent);
-    void this.loadHistory(instrumentid, isCurrent);
+    await Promise.all([
+      this.charts ?? this.loadCharts(instrumentid, isCurrent),
+      this.records ?? this.loadHistory(instrumentid, isCurrent),
+    ]);
   }
 
   private async loadCharts(id: number, isCurrent: () => boolean): Promise<void> {

@@ -4,6 +4,8 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule } from '../../common/modules';
 import { Helper } from '../../helper/helper';
+import type { ContentTabConfig } from '../../common/records';
+import { askAgain } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
@@ -61,23 +63,41 @@ export class CompanyTexts implements OnInit, LoadingPage {
   protected texts: Text[] = [];
   protected isLoading = false;
 
+  constructor() {
+    askAgain(
+      () => this.texts.some(({ html }) => !html),
+      () => this.load(),
+    );
+  }
+
   ngOnInit(): void {
-    const { languages, tabs = [] } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
-    if (tabs.length === 0) return;
+    if (this.tabs.length === 0) return;
     this.isLoading = true;
     if (this.hasTitles()) this.helper.showLoading(this);
+    void this.load();
+  }
+
+  private get tabs(): ContentTabConfig[] {
+    return contentModule(this.globals, 'staticcontent', this.module())?.tabs ?? [];
+  }
+
+  /** For the texts that aren't there */
+  private async load(): Promise<void> {
+    const { languages } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
     const language = getTextLanguageCode(this.globals, languages, true);
-    tabs.forEach(({ sourcename, phraseid }, at) => {
-      const title = this.helper.getNamedPhrase(phraseid);
-      void this.service.getStaticData(`${sourcename}_${language}_25`, this.module()).then((answer) => {
+    await Promise.all(
+      this.tabs.map(async ({ sourcename, phraseid }, at) => {
+        if (this.texts.some((text) => text.at === at && text.html)) return;
+        const title = this.helper.getNamedPhrase(phraseid);
+        const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, this.module());
         this.add({ at, title, html: typeof answer === 'string' ? answer : '' });
-      });
-    });
+      }),
+    );
   }
 
   private add(text: Text): void {
     const html = this.isUnchanged() ? text.html : text.html.replace('id="contact-page"', 'id="active"');
-    this.texts = [...this.texts, { ...text, html }];
+    this.texts = [...this.texts.filter(({ at }) => at !== text.at), { ...text, html }];
     if (this.isOrdered()) this.texts.sort((one, other) => one.at - other.at);
     this.isLoading = false;
     this.helper.hideLoading(this);

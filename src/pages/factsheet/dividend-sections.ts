@@ -5,6 +5,7 @@ import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
+import { askAgain } from '../../providers/recovery';
 import { DividendService, type DividendChartData } from '../../services/dividend-service';
 import { Chart } from '../../widgets/charts/chart';
 import { SectionHeader } from './section-header';
@@ -24,6 +25,10 @@ abstract class DividendSection {
 
   constructor() {
     void this.load();
+    askAgain(
+      () => this.chart?.series.length === 0,
+      () => this.load(),
+    );
   }
 
   protected abstract draw(data: DividendChartData, options: Options): DividendChart;

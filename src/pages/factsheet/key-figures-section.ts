@@ -4,6 +4,7 @@ import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
 import { CachedRecords } from '../../data/cached-records';
 import { Helper } from '../../helper/helper';
+import { askAgain } from '../../providers/recovery';
 import {
   KeyFinancialService,
   type KeyFinancialPoint,
@@ -38,6 +39,10 @@ export class FactSheetKeyFigures {
 
   constructor() {
     void this.load();
+    askAgain(
+      () => this.table?.groups.length === 0,
+      () => this.load(),
+    );
   }
 
   protected get title(): string {

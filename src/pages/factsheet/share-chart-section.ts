@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
+import { askAgain } from '../../providers/recovery';
 import { isChartPoint } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -29,7 +30,12 @@ export class FactSheetChartPage {
   private latestDay = '';
 
   constructor() {
-    void this.load(inject(ChartService));
+    const service = inject(ChartService);
+    void this.load(service);
+    askAgain(
+      () => this.chart?.series.length === 0,
+      () => this.load(service),
+    );
   }
 
   protected get date(): string {

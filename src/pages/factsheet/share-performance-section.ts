@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { knownNumber } from '../../common/helper/numbers';
 import { Helper } from '../../helper/helper';
+import { askAgain } from '../../providers/recovery';
 import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
@@ -45,15 +46,21 @@ export class DynamicSharePerformance {
   protected shares?: { title: string; figures: Figure[] }[];
 
   constructor() {
-    void inject(PerformanceService)
-      .getPerformanceDataForFactSheet()
-      .then((answer) => {
-        const records = Array.isArray(answer) ? answer : [];
-        this.shares = records.map((record) => ({
-          title: records.length > 1 ? (record.Symbol ?? '') : this.title,
-          figures: this.figuresOf(record),
-        }));
-      });
+    const service = inject(PerformanceService);
+    void this.load(service);
+    askAgain(
+      () => this.shares?.length === 0,
+      () => this.load(service),
+    );
+  }
+
+  private async load(service: PerformanceService): Promise<void> {
+    const answer = await service.getPerformanceDataForFactSheet();
+    const records = Array.isArray(answer) ? answer : [];
+    this.shares = records.map((record) => ({
+      title: records.length > 1 ? (record.Symbol ?? '') : this.title,
+      figures: this.figuresOf(record),
+    }));
   }
 
   /** That of the share chart, which may arrive later */

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
+import { askAgain } from '../../providers/recovery';
 import {
   ForeignOwnershipService,
   type ForeignOwnershipRecord,
@@ -27,9 +28,11 @@ export class ForeignOwnershipPage {
   private foreignData?: ForeignOwnershipRecord | null;
 
   constructor() {
-    void inject(ForeignOwnershipService)
-      .getForeignOwnershipData(this.globals.companyCode)
-      .then((data) => (this.foreignData = data));
+    const service = inject(ForeignOwnershipService);
+    const load = async () =>
+      (this.foreignData = await service.getForeignOwnershipData(this.globals.companyCode));
+    void load();
+    askAgain(() => this.isMissing, load);
   }
 
   protected get texts() {

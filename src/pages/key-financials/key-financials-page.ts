@@ -8,6 +8,7 @@ import { KeyValueStore } from '../../data/key-value-store';
 import { NO_ANSWER } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import {
   KeyFinancialService,
   type KeyFinancialNotes,
@@ -66,6 +67,13 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   protected chosen?: KeyFinancialSeries;
   private notes: KeyFinancialNotes = {};
 
+  constructor() {
+    askAgain(
+      () => this.figures?.annual.length === 0 || this.figures?.quarterly.length === 0,
+      () => this.load(),
+    );
+  }
+
   ngOnInit(): void {
     void this.load();
   }
@@ -118,14 +126,21 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (this.globals.isOnline) {
       this.helper.showLoading(this);
       void this.loadNotes();
-      const [quarterly, annual] = await Promise.all([this.fetch('quarterly'), this.fetch('annual')]);
-      this.figures = { quarterly, annual };
+      this.take(await Promise.all([this.fetch('quarterly'), this.fetch('annual')]));
       this.helper.hideLoading(this);
     } else {
-      const [quarterly, annual] = await Promise.all([this.stored('quarterly'), this.stored('annual')]);
-      this.figures = { quarterly, annual };
+      this.take(await Promise.all([this.stored('quarterly'), this.stored('annual')]));
     }
-    this.show(this.tab);
+  }
+
+  /** What is on screen stays there when the rest is asked for again */
+  private take([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
+    const former = this.figures;
+    this.figures = {
+      quarterly: former?.quarterly.length ? former.quarterly : quarterly,
+      annual: former?.annual.length ? former.annual : annual,
+    };
+    if (this.shown.length === 0) this.show(this.tab);
   }
 
   /** Only an answer takes the place of what is stored */

@@ -11,6 +11,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { AppConfigService } from '../../providers/app-config-service';
+import { askAgain } from '../../providers/recovery';
 import { reportPlaces, reportsAddress, type ReportName } from '../../services/report-files';
 import {
   ReportsService,
@@ -79,6 +80,10 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
 
   constructor() {
     super();
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.tab && this.show(this.tab),
+    );
     const leave = this.documents.follow((download) => this.follow(download));
     inject(DestroyRef).onDestroy(() => {
       leave();
@@ -99,11 +104,6 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (tab) void this.show(tab, pushed && push);
   }
 
-  /** What could not be had is asked for again */
-  ionViewWillEnter(): void {
-    if (this.tab && this.missing) this.selectTab(this.tab);
-  }
-
   protected selectTab(tab: ReportTabConfig): void {
     const isShown = tab === this.tab && !this.missing;
     if (this.chosen.size === 0 && !isShown) void this.show(tab);
@@ -120,6 +120,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
       this.missing = whyMissing(answer, this.globals.isOnline);
       return;
     }
+    this.missing = undefined;
     this.reports = answer.map((report) => this.shown(report, tab));
     const groups = this.grouped(tab);
     this.groups = beginningOf(groups);
@@ -141,10 +142,11 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
 
   /** Makes room for a tab's content */
   protected open(tab: ReportTabConfig): () => boolean {
+    // What is asked for again says until then why it is missing
+    if (tab !== this.tab) this.missing = undefined;
     this.tab = tab;
     this.groups = [];
     this.reports = [];
-    this.missing = undefined;
     this.page = '';
     this.hideFooter();
     this.helper.showLoading(this);

@@ -65,8 +65,9 @@ export class ReportsPage extends ReportLibrary {
     const answer = await this.content.getStaticData(`${tab.sourcename}_${language}`, 'Reports');
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
-    if (answer && !isServiceMessage(answer)) this.page = answer;
-    else this.missing = whyMissing(answer || NO_ANSWER, this.globals.isOnline);
+    const hasPage = answer && !isServiceMessage(answer);
+    this.page = hasPage ? answer : '';
+    this.missing = hasPage ? undefined : whyMissing(answer || NO_ANSWER, this.globals.isOnline);
   }
 
   /** The hint promises that what has been read is there without a connection */

@@ -32,6 +32,11 @@ export class ShareGraphData {
   /** A bond's prices are never converted, and the company's list of prices lacks them */
   isBond = false;
 
+  /** Whether some of it could not be had, or is still on its way */
+  get isIncomplete(): boolean {
+    return !this.ticker || this.prices.close.length === 0 || Object.keys(this.performance).length === 0;
+  }
+
   /** Amounts of another instrument, or in another currency, don't take on the new name */
   choose(id: number): void {
     const choice = this.choice(id);

@@ -12,6 +12,7 @@ import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../commo
 import { SettingsWatch } from '../../common/settings-watch';
 import { CompareFlow } from '../../providers/compare-flow';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService } from '../../services/performance-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -87,6 +88,10 @@ export class ShareGraphPage implements OnInit {
 
   constructor() {
     addIcons({ refresh });
+    askAgain(
+      () => !this.isChartLoading && this.data.isIncomplete,
+      () => this.currentInstrument && Promise.all([this.getFigures(), this.getChartData()]),
+    );
   }
 
   ngOnInit(): void {
@@ -136,7 +141,7 @@ export class ShareGraphPage implements OnInit {
     this.data.choose(instrument.instrumentid);
     this.showFigures();
     if (this.currentPeriod) this.selectedPeriod(this.currentPeriod, true);
-    this.getFigures();
+    void this.getFigures();
   }
 
   protected selectedPeriod(value: number | string, force = false): void {
@@ -162,7 +167,7 @@ export class ShareGraphPage implements OnInit {
   /** Every minute: history has no new prices, the last days have */
   private refresh(): void {
     if (!this.currentInstrument) return;
-    this.getFigures();
+    void this.getFigures();
     if (isDailyPeriod(this.currentPeriod)) void this.getChartData();
   }
 
@@ -174,15 +179,17 @@ export class ShareGraphPage implements OnInit {
   }
 
   /** The price doesn't wait for what the last months have brought */
-  private getFigures(): void {
+  private async getFigures(): Promise<void> {
     const { instrumentid } = this.currentInstrument!;
-    void this.data.loadPerformance(instrumentid).then((isWanted) => isWanted && this.showFigures());
-    void this.data.loadTicker(instrumentid).then((isWanted) => {
-      if (!isWanted) return;
+    const performance = this.data
+      .loadPerformance(instrumentid)
+      .then((isWanted) => isWanted && this.showFigures());
+    if (await this.data.loadTicker(instrumentid)) {
       this.showFigures();
       void this.refresher?.complete();
       this.refresher = undefined;
-    });
+    }
+    await performance;
   }
 
   private showPeriods(): void {

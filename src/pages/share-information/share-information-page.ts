@@ -10,6 +10,7 @@ import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
 import type { ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
+import { askAgain } from '../../providers/recovery';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { Markup } from '../../widgets/markup/markup';
@@ -51,6 +52,10 @@ export class ShareInformationPage implements LoadingPage, OnInit {
 
   constructor() {
     addIcons({ refresh });
+    askAgain(
+      () => !this.loading && Object.keys(this.performance).length === 0,
+      () => this.currentShareType && this.load(this.currentShareType),
+    );
   }
 
   /** The figures are asked for while the page is still on its way */
