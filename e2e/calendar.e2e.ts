@@ -260,6 +260,39 @@ test('Kestrow’s calendar leaves out an event without a date, and none of those
   await expect(app.top.locator('app-event-card')).toHaveCount(upcoming.length - 1);
 });
 
+test('Kestrow’s calendar says that later months are missing, and gets them', async ({ app }) => {
+  let asked = 0;
+  const laterPages = /no-kestrow\/en-gb\/\d+\/[1-9]\d*\/0/;
+  await app.page.route(laterPages, (route) => {
+    asked++;
+    return route.fulfill({ status: 500 });
+  });
+  await open(app, { company: 'kestrow' });
+  const upcoming = await events(app, 'no-kestrow/en-gb');
+  const cards = app.top.locator('app-event-card');
+  await expect(app.top.getByText(failed)).toHaveCount(1);
+  expect(await cards.count()).toBeLessThan(upcoming.length);
+
+  const before = asked;
+  await app.top.locator('.track').evaluate((track) => track.scrollTo({ left: track.scrollWidth }));
+  await expect(app.top.getByText(failed)).toBeInViewport();
+  await expect.poll(() => asked).toBeGreaterThan(before);
+  await app.page.unroute(laterPages);
+  await app.raise('resume');
+  await expect(cards).toHaveCount(upcoming.length);
+  await expect(app.top.getByText(failed)).toHaveCount(0);
+});
+
+test('an event that was opened without a connection gets its files with it', async ({ app }) => {
+  await open(app);
+  await expect(row(app, meeting)).toBeVisible();
+  await app.raise('online', false);
+  await row(app, meeting).click();
+  await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
+  await app.raise('online', true);
+  await expect(app.top.getByRole('button', { name: 'Programme' })).toBeVisible();
+});
+
 test('an event opens with those of its files that can be had', async ({ app }) => {
   const list = await events(app, 'ae-noorvane/en-gb/0/3');
   const file = { FileName: 'Agenda.pdf', Location: 'https://a.example/agenda.pdf' };

@@ -3,8 +3,15 @@ import { defineCustomElement as defineRefresher } from '@ionic/core/components/i
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 
+/** Whether a part of the content below the finger scrolls by itself, and has been scrolled */
+function isScrolledWithin(content: Element, touched: Element): boolean {
+  for (let part: Element | null = touched; part && part !== content; part = part.parentElement)
+    if (part.scrollTop > 0) return true;
+  return false;
+}
+
 /** Lets a page's content be pulled down. In a chunk of its own: few pages ever need it. */
-export function refresherIn(content: Element, onPull: () => Promise<unknown>): HTMLIonRefresherElement {
+export function refresherIn(content: Element, onPull: () => Promise<unknown>): { disabled: boolean } {
   defineRefresher();
   defineContent();
   addIcons({ refresh });
@@ -15,5 +22,17 @@ export function refresherIn(content: Element, onPull: () => Promise<unknown>): H
   refresher.append(look);
   refresher.addEventListener('ionRefresh', () => void onPull().finally(() => refresher.complete()));
   content.append(refresher);
-  return refresher;
+
+  let isOff = false;
+  const asTouchBegins = ({ target }: Event) =>
+    (refresher.disabled = isOff || isScrolledWithin(content, target as Element));
+  content.addEventListener('touchstart', asTouchBegins, { capture: true, passive: true });
+  return {
+    get disabled() {
+      return isOff;
+    },
+    set disabled(value) {
+      isOff = refresher.disabled = value;
+    },
+  };
 }

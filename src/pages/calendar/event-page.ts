@@ -9,6 +9,7 @@ import { isServiceMessage } from '../../common/records';
 import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
+import { askAgain } from '../../providers/recovery';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { veltAttachmentOptions } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -51,13 +52,21 @@ export abstract class EventPage implements OnInit {
   protected readonly isLabelled: boolean = false;
   protected readonly showsStored: boolean = false;
 
-  ngOnInit(): void {
-    this.event = this.eventData();
-    if (!this.event) void this.fetch(this.pushData()?.Id ?? FIRST_EVENT);
+  constructor() {
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.fetch(),
+    );
   }
 
-  private async fetch(id: number | string): Promise<void> {
-    const answer = await this.service.getEventById(id);
+  ngOnInit(): void {
+    this.event = this.eventData();
+    if (!this.event) void this.fetch();
+  }
+
+  private async fetch(): Promise<void> {
+    const answer = await this.service.getEventById(this.pushData()?.Id ?? FIRST_EVENT);
+    this.missing = undefined;
     if (isServiceMessage(answer)) this.missing = 'refused';
     else if (!answer) this.missing = this.globals.isOnline ? 'failed' : 'offline';
     else {

@@ -14,7 +14,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { showToast } from '../../common/helper/toast';
-import { LatestLoad } from '../../data/latest-load';
 import { Device } from '../../device/device';
 import { AttachmentHost } from '../../panels/attachments/attachment-host';
 import { shownAttachment } from '../../panels/attachments/shown-attachment';
@@ -54,7 +53,6 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   private readonly deviceCalendar = inject(DeviceCalendar);
   private readonly injector = inject(Injector);
   private readonly offer = new CalendarOffer();
-  private readonly latest = new LatestLoad();
   private readonly slider = viewChild<Slides>('tickerSlider');
   private readonly yearBar = viewChild<ElementRef<HTMLElement>>('yearBar');
 
@@ -81,8 +79,12 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     isLast: ({ length }) => length < this.pagesize,
     received: (answer) => {
       this.helper.announceMessage(answer);
-      if (Array.isArray(answer)) this.offset += answer.length;
+      const count = Array.isArray(answer) ? answer.length : 0;
+      this.offset += count;
       this.groupEvents();
+      // The first page is shown at once, the others join it
+      if (this.events.hasMore && count > 0) void this.events.more();
+      else void this.lookForEvents();
     },
   });
   private offset = 0;
@@ -109,33 +111,29 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.getEventData();
+    this.getEventData();
   }
 
   protected selectedTab(index: number): void {
     this.tabSelectedIndex = index;
-    void this.getEventData();
+    this.getEventData();
   }
 
-  /** The first page is shown at once, the others join it */
-  private async getEventData(): Promise<void> {
-    const isCurrent = this.latest.start();
+  private getEventData(): void {
     this.year = new Date().getFullYear();
     this.years = [this.year];
     this.months = [];
     this.month = undefined;
     this.heading = '';
-    let hasMore = await this.events.start();
-    if (!isCurrent()) return;
-    const first = startMonth(this.months, new Date());
-    if (first) this.goTo(first, true);
-    while (hasMore) hasMore = await this.events.more();
-    if (isCurrent()) await this.lookForEvents();
+    void this.events.start();
   }
 
   private groupEvents(): void {
+    const isFirst = this.months.length === 0;
     this.months = monthsOf(this.events.groups);
     this.years = [...new Set([this.years[0]!, ...this.months.map(({ year }) => year)])];
+    const first = isFirst && startMonth(this.months, new Date());
+    if (first) this.goTo(first, true);
   }
 
   private async lookForEvents(): Promise<void> {
@@ -174,6 +172,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   /** Year, month and heading follow the slide */
   protected tickerChange(group: MonthGroup | undefined): void {
     if (!group) return;
+    // Whoever comes to the end asks once more for what is missing behind it
+    if (this.events.isCut && group === this.months.at(-1)) void this.events.more();
     const isOtherYear = group.year !== this.year;
     ({ year: this.year, month: this.month, name: this.heading } = group);
     if (isOtherYear) afterNextRender(() => this.showYear(), { injector: this.injector });

@@ -3,6 +3,8 @@ import { GlobalVars } from '../../common/global-vars';
 import type { ShareChannel } from '../../device/device';
 import { Device } from '../../device/device';
 import { LatestLoad } from '../../data/latest-load';
+import { NO_ANSWER } from '../../data/list-of';
+import { askAgain } from '../../providers/recovery';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
 import { Markup } from '../../widgets/markup/markup';
@@ -39,6 +41,8 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected override readonly opensStored = () => this.showsStored();
   protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
+  /** The event's files could not be asked for */
+  private lacksFiles = false;
   /** The phone's calendar holds the event */
   protected isDownloaded = false;
 
@@ -49,10 +53,15 @@ export class CalendarDetailComponent extends AttachmentHost {
       untracked(() => this.show(event));
     });
     inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.look()));
+    askAgain(
+      () => this.lacksFiles,
+      () => this.loadAttachments(this.event()!),
+    );
   }
 
   private show(event?: CalendarEvent): void {
     this.isDownloaded = false;
+    this.lacksFiles = false;
     this.offer.forget();
     this.showAttachments(event);
     if (!event) return;
@@ -65,9 +74,11 @@ export class CalendarDetailComponent extends AttachmentHost {
   /** The answer belongs to its event, whichever is on screen by then */
   private async loadAttachments(event: CalendarEvent): Promise<void> {
     const answer = await this.service.getEventAttachment(event.Id);
-    if (!Array.isArray(answer) || answer.length === 0) return;
-    event.EventAttachments = answer;
-    if (event === this.event()) this.showAttachments(event);
+    const isAnswer = Array.isArray(answer) && answer !== NO_ANSWER;
+    if (isAnswer) event.EventAttachments = answer;
+    if (event !== this.event()) return;
+    this.lacksFiles = !isAnswer;
+    this.showAttachments(event);
   }
 
   private showAttachments(event?: CalendarEvent): void {

@@ -47,9 +47,9 @@ export class PagedList<T> implements LoadingPage {
   hasMore = false;
   /** Undefined while there are rows, and until the first answer has come */
   missing?: Missing;
-  private request?: Promise<boolean>;
   /** Whether rows that follow could not be had */
-  private isCut = false;
+  isCut = false;
+  private request?: Promise<boolean>;
 
   constructor(private readonly source: ListSource<T>) {
     askAgain(
