@@ -5,6 +5,7 @@ import type { Answer } from './requests';
 
 const NOW = 1_700_000_000_000;
 const request = vi.fn<() => Promise<Answer<unknown>>>();
+const accept = (data: unknown): data is unknown => data !== 'damaged';
 let records: CachedRecords;
 let store: KeyValueStore;
 
@@ -22,13 +23,13 @@ it.each([
   ['that names none', undefined, 'stored'],
 ])('serves amounts by their currency: a record %s', async (_, currency, data) => {
   await store.set('dividends', { cacheTime: NOW, data: 'stored', ...(currency && { currency }) });
-  const rule: CacheRule<unknown> = { key: 'dividends', timeToLive: 1000, currency: 'JPY', request };
+  const rule: CacheRule<unknown> = { key: 'dividends', timeToLive: 1000, currency: 'JPY', accept, request };
   expect(await records.load(rule)).toEqual({ outcome: 'ok', data });
   if (data === 'new') expect(await store.get('dividends')).toEqual({ cacheTime: NOW, data, currency: 'JPY' });
 });
 
 it('asks again for a page that was stored without its text', async () => {
-  const rule = { key: 'page', timeToLive: 1000, keep: (text: unknown) => text !== '', request };
+  const rule = { key: 'page', timeToLive: 1000, keep: (text: unknown) => text !== '', accept, request };
   for (const data of ['', undefined]) {
     await store.set('page', { cacheTime: NOW, data });
     expect(await records.load(rule)).toEqual({ outcome: 'ok', data: 'new' });
@@ -39,21 +40,36 @@ it('asks again for a page that was stored without its text', async () => {
 it('never falls back on amounts in another currency', async () => {
   await store.set('dividends', { cacheTime: 0, data: 'stored', currency: 'USD' });
   request.mockResolvedValue({ outcome: 'failed' });
-  const rule = { key: 'dividends', timeToLive: 1000, staleWhen: { failed: true }, request };
+  const rule = { key: 'dividends', timeToLive: 1000, staleWhen: { failed: true }, accept, request };
   expect(await records.load({ ...rule, currency: 'JPY' })).toEqual({ outcome: 'failed' });
   expect(await records.load({ ...rule, currency: 'USD' })).toEqual({ outcome: 'ok', data: 'stored' });
+});
+
+it.each([
+  ['the data are no answer', { cacheTime: NOW, data: 'damaged' }, { cacheTime: NOW, data: { 1: 'damaged' } }],
+  ['the time is missing', { data: 'old' }, { data: { 1: 'old' } }],
+  ['it is no record', 'damaged', ['damaged']],
+])('takes a stored copy for absent where %s', async (_, one, many) => {
+  await store.set('one', one);
+  await store.set('many', many);
+  const rule = { timeToLive: 1000, staleWhen: { offline: true }, accept, request };
+  expect(await records.load({ ...rule, key: 'one' })).toMatchObject({ data: 'new' });
+  expect(await records.loadMany({ ...rule, key: 'many', id: 1 })).toMatchObject({ data: 'new' });
 });
 
 describe('a record of many entries', () => {
   const load = (id: number, data: unknown, rule: Partial<EntryRule<unknown>> = {}) => {
     request.mockResolvedValueOnce({ outcome: 'ok', data });
-    return records.loadMany({ key: 'many', id, request, ...rule });
+    return records.loadMany({ key: 'many', id, accept, request, ...rule });
   };
 
   it('keeps all that were loaded at once, and asks only for the missing ones', async () => {
     await Promise.all([load(1, 'one'), load(2, []), load(3, 0)]);
     request.mockClear();
-    expect(await records.loadMany({ key: 'many', id: 2, request })).toEqual({ outcome: 'ok', data: [] });
+    expect(await records.loadMany({ key: 'many', id: 2, accept, request })).toEqual({
+      outcome: 'ok',
+      data: [],
+    });
     expect(request).not.toHaveBeenCalled();
     expect(await store.get('many')).toEqual({ 1: 'one', 2: [], 3: 0 });
     expect(await load(3, 33)).toEqual({ outcome: 'ok', data: 33 });
@@ -64,7 +80,7 @@ describe('a record of many entries', () => {
     await load(1, 'one', { timeToLive });
     vi.setSystemTime(NOW + 999);
     await load(2, 'two', { timeToLive });
-    expect(await records.loadMany({ key: 'many', id: 1, timeToLive, request })).toMatchObject({
+    expect(await records.loadMany({ key: 'many', id: 1, timeToLive, accept, request })).toMatchObject({
       data: 'one',
     });
     vi.setSystemTime(NOW + 1000);
@@ -77,8 +93,11 @@ describe('a record of many entries', () => {
   it('stores no failure', async () => {
     await load(1, 'one');
     request.mockResolvedValue({ outcome: 'offline' });
-    expect(await records.loadMany({ key: 'many', id: 2, request })).toEqual({ outcome: 'offline' });
-    expect(await records.loadMany({ key: 'many', id: 1, request })).toEqual({ outcome: 'ok', data: 'one' });
+    expect(await records.loadMany({ key: 'many', id: 2, accept, request })).toEqual({ outcome: 'offline' });
+    expect(await records.loadMany({ key: 'many', id: 1, accept, request })).toEqual({
+      outcome: 'ok',
+      data: 'one',
+    });
     expect(await store.get('many')).toEqual({ 1: 'one' });
   });
 });

@@ -3,6 +3,9 @@ import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
 
+/** What an answer has to be to count as one. Its stored copy has to be that too: it may be damaged, or of an old form. */
+type Accept<T> = (data: unknown) => data is T;
+
 /** What a data service stores for one request */
 export interface CachedRecord<T> {
   /** Milliseconds since the epoch */
@@ -20,9 +23,10 @@ export interface CacheRule<T> {
   currency?: string;
   /** Whether an answer older than that still serves while the device is offline, or after a failed request */
   staleWhen?: { offline?: boolean; failed?: boolean };
+  accept: Accept<T>;
   /** Answers that are delivered but not kept, an empty list for example */
   keep?: (data: T) => boolean;
-  request: () => Promise<Answer<T>>;
+  request: (accept: Accept<T>) => Promise<Answer<T>>;
 }
 
 /** One of the many entries that share a stored record, the figures of one instrument for example */
@@ -34,14 +38,19 @@ export interface EntryRule<T> {
    * the record is a plain map that stays.
    */
   timeToLive?: number;
+  accept: Accept<T>;
   /** Asks for this entry alone */
-  request: () => Promise<Answer<T>>;
+  request: (accept: Accept<T>) => Promise<Answer<T>>;
 }
 
 type Entries = Record<string, unknown>;
 
+/** Also true of a record whose time can't be read */
 export const isStale = (record: Pick<CachedRecord<unknown>, 'cacheTime'>, timeToLive: number): boolean =>
-  timeToLive <= Date.now() - record.cacheTime;
+  !(Date.now() - record.cacheTime < timeToLive);
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** A request with a stored copy in front of it */
 @Injectable({ providedIn: 'root' })
@@ -56,7 +65,7 @@ export class CachedRecords {
     if (stored && !this.globals.isOnline && rule.staleWhen?.offline)
       return { outcome: 'ok', data: stored.data };
 
-    const answer = await rule.request();
+    const answer = await rule.request(rule.accept);
     if (answer.outcome === 'ok' && (rule.keep?.(answer.data) ?? true)) {
       void this.store.set(rule.key, {
         cacheTime: Date.now(),
@@ -70,10 +79,11 @@ export class CachedRecords {
     return answer;
   }
 
-  /** What wouldn't be kept today counts as absent */
-  private async stored<T>({ key, currency, keep }: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
+  /** What wouldn't be taken or kept today counts as absent */
+  private async stored<T>(rule: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
+    const { key, currency, accept, keep } = rule;
     const record = await this.store.get<CachedRecord<T>>(key);
-    if (record?.data === undefined || keep?.(record.data) === false) return undefined;
+    if (record?.data === undefined || !accept(record.data) || keep?.(record.data) === false) return undefined;
     return currency && record.currency && record.currency !== currency ? undefined : record;
   }
 
@@ -83,10 +93,10 @@ export class CachedRecords {
    */
   async loadMany<T>(rule: EntryRule<T>): Promise<Answer<T>> {
     await this.lastEntry;
-    const known = (await this.entries(rule)).data[rule.id] as T | undefined;
-    if (known) return { outcome: 'ok', data: known };
+    const known = (await this.entries(rule)).data[rule.id];
+    if (known && rule.accept(known)) return { outcome: 'ok', data: known };
 
-    const answer = await rule.request();
+    const answer = await rule.request(rule.accept);
     if (answer.outcome === 'ok') this.lastEntry = this.lastEntry.then(() => this.add(rule, answer.data));
     return answer;
   }
@@ -100,8 +110,9 @@ export class CachedRecords {
 
   private async entries<T>({ key, timeToLive }: EntryRule<T>): Promise<CachedRecord<Entries>> {
     const cacheTime = Date.now();
-    if (timeToLive === undefined) return { cacheTime, data: (await this.store.get<Entries>(key)) ?? {} };
-    const stored = await this.store.get<CachedRecord<Entries>>(key);
-    return stored && !isStale(stored, timeToLive) ? stored : { cacheTime, data: {} };
+    const stored = await this.store.get<Entries | CachedRecord<Entries>>(key);
+    if (timeToLive === undefined) return { cacheTime, data: isRecord(stored) ? (stored as Entries) : {} };
+    const record = stored as CachedRecord<Entries> | undefined;
+    return isRecord(record?.data) && !isStale(record, timeToLive) ? record : { cacheTime, data: {} };
   }
 }

@@ -9,6 +9,16 @@ export const listOf =
   (data: unknown): data is T[] =>
     Array.isArray(data) && (data.length === 0 || data.some(isEntry));
 
+/** The list that was stored or sent as a text; undefined when there is none in it */
+export function listIn(text: unknown): unknown[] | undefined {
+  try {
+    const list: unknown = JSON.parse(String(text));
+    return Array.isArray(list) ? list : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 /** The empty list of a service that has no answer: whoever shows it can tell a failure from a list without entries */
 export const NO_ANSWER: never[] = [];
 Object.freeze(NO_ANSWER);

@@ -45,6 +45,18 @@ it('refuses an answer of another form, an HTML page with status 200 among them',
   expect((await TestBed.inject(Requests).send('/x', { accept })).outcome).toBe('failed');
 });
 
+it.each([
+  ['https://hotel.example/sign-in', 'failed'],
+  ['https://data.example/v2/x', 'ok'],
+])('led to %s, an answer counts as %s', async (url, outcome) => {
+  const response = Object.defineProperties(new Response('[1]'), {
+    redirected: { value: true },
+    url: { value: url },
+  });
+  answers.mockResolvedValue(response);
+  expect(await requests({ retry: '0' }).send('https://data.example/x')).toMatchObject({ outcome });
+});
+
 it('sends nothing while offline', async () => {
   expect(await requests({ isOnline: false }).send('/x')).toEqual({ outcome: 'offline' });
   expect(answers).not.toHaveBeenCalled();
@@ -60,5 +72,12 @@ it('checks the host that a request really goes to, and sends nothing to a refuse
   expect(await sender.send('https://other.example/x')).toEqual({ outcome: 'refused' });
   check.mockRejectedValue(new Error('no such host'));
   expect(await sender.send('https://other.example/x')).toEqual({ outcome: 'refused' });
+  expect(answers).not.toHaveBeenCalled();
+});
+
+it('gives up on a certificate check that never answers', async () => {
+  check.mockReturnValue(new Promise(() => {}));
+  const sender = requests({ sslCertificateCheck: true, requestTimeout: 10 });
+  expect(await sender.send('https://data.example/x')).toEqual({ outcome: 'failed' });
   expect(answers).not.toHaveBeenCalled();
 });

@@ -50,7 +50,9 @@ export class Requests {
 
   async send<T>(address: string, options: RequestOptions<T> = {}): Promise<Answer<T>> {
     if (options.onlineOnly !== false && !this.globals.isOnline) return { outcome: 'offline' };
-    if (!(await this.isTrusted(options.certificateOf ?? address))) return { outcome: 'refused' };
+    const isTrusted = await this.isTrusted(options.certificateOf ?? address, this.timeout(options));
+    if (isTrusted === undefined) return { outcome: 'failed' };
+    if (!isTrusted) return { outcome: 'refused' };
 
     const attempts = options.retry === false ? 1 : 1 + (Number(this.globals.retry) || 0);
     let answer: Answer<T> = { outcome: 'failed' };
@@ -60,22 +62,33 @@ export class Requests {
     return answer;
   }
 
-  /** With the certificate check on, every host is checked that a request really goes to */
-  async isTrusted(address: string): Promise<boolean> {
+  /**
+   * With the certificate check on, every host is checked that a request really goes to. Undefined when that takes longer
+   * than a request may: the device's check knows no time-out of its own.
+   */
+  async isTrusted(address: string, timeout = this.timeout()): Promise<boolean | undefined> {
     if (!this.globals.sslCertificateCheck) return true;
     const host = new URL(address, document.baseURI).origin + '/';
-    return this.device.certificates.check(host, this.globals.sslFingerprint).catch(() => false);
+    let timer: ReturnType<typeof setTimeout>;
+    const end = new Promise<undefined>((resolve) => (timer = setTimeout(resolve, timeout)));
+    const check = this.device.certificates.check(host, this.globals.sslFingerprint).catch(() => false);
+    return Promise.race([check, end]).finally(() => clearTimeout(timer));
+  }
+
+  private timeout({ timeout }: { timeout?: 'request' | 'register' } = {}): number {
+    const { requestTimeout, requestRegisterTimeout = REGISTER_TIMEOUT } = this.globals;
+    return timeout === 'register' ? requestRegisterTimeout : requestTimeout;
   }
 
   private async attempt<T>(address: string, options: RequestOptions<T>): Promise<Answer<T>> {
-    const { requestTimeout, requestRegisterTimeout = REGISTER_TIMEOUT } = this.globals;
     try {
       const response = await fetch(address, {
         method: options.method ?? 'GET',
         headers: { ...contentType(options.body), ...options.headers },
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
-        signal: AbortSignal.timeout(options.timeout === 'register' ? requestRegisterTimeout : requestTimeout),
+        signal: AbortSignal.timeout(this.timeout(options)),
       });
+      if (isElsewhere(response, address)) throw new Error('led to another host');
       const text = await response.text();
       if (!response.ok) return { outcome: 'failed', body: parsed(text) };
       const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
@@ -87,6 +100,10 @@ export class Requests {
     }
   }
 }
+
+/** Led to another host, as by a hotel's sign-in page: what that says is no answer, whatever its status */
+const isElsewhere = ({ redirected, url }: Response, address: string): boolean =>
+  redirected && new URL(url).hostname !== new URL(address, document.baseURI).hostname;
 
 /** Accounts carry e-mail addresses and keys in their paths */
 const withoutSecrets = (address: string): string =>

@@ -99,3 +99,23 @@ it("lays the company's settings over the defaults and the user's over both", asy
     separator: { decimal: ',' },
   });
 });
+
+it('ignores stored settings of another type than the built-in ones', () => {
+  const globals = new GlobalVars();
+  mergeGeneralSettings(globals, {
+    language: 'de-de',
+    currency: { isDefault: 'no', value: 'JPY' },
+    separator: [],
+    pushNotifications: { calendar: true },
+    isOpenAppFirstTime: false,
+  });
+  expect(globals.generalSettings).toMatchObject({
+    language: { value: 'en-gb' },
+    currency: { isDefault: true, value: 'JPY' },
+    separator: { decimal: '.' },
+    pushNotifications: { calendar: true },
+    isOpenAppFirstTime: false,
+  });
+  mergeGeneralSettings(globals, 'damaged');
+  expect(globals.generalSettings.currency.value).toBe('JPY');
+});

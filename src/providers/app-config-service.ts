@@ -56,8 +56,10 @@ export class AppConfigService {
   }
 
   async getLocalesData(): Promise<Record<string, LocaleRecord> | null> {
-    const stored = await this.store.get<Record<string, LocaleRecord>>(LOCALES);
-    if (stored) return stored;
+    const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(LOCALES);
+    // English is always among them
+    if (stored?.['en-gb']?.delimiters && stored['en-gb'].dateformat)
+      return stored as Record<string, LocaleRecord>;
     const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
     if (locales) void this.store.set(LOCALES, locales, painted());
     return locales;

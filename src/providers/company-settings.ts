@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../common/global-vars';
-import type { CompanySettings, GeneralSettings } from '../common/records';
+import type { CompanySettings } from '../common/records';
 
 /**
  * Puts the company settings file to work. To be called after the defaults are poured, so that the company's value
@@ -36,12 +36,25 @@ const withoutNull = <T extends object>(record: T): T =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)) as T;
 
 /** The stored settings win field by field, also within their records; what they lack keeps the built-in value */
-export function mergeGeneralSettings(globals: GlobalVars, stored: Partial<GeneralSettings>): void {
-  const settings: Record<string, unknown> = { ...globals.generalSettings };
-  for (const [key, value] of Object.entries(withoutNull(stored))) {
-    const isRecord = typeof value === 'object' && !Array.isArray(value);
-    if (value !== undefined)
-      settings[key] = isRecord ? { ...(settings[key] as object), ...withoutNull(value) } : value;
+export function mergeGeneralSettings(globals: GlobalVars, stored: unknown): void {
+  globals.generalSettings = merged(globals.generalSettings, stored);
+}
+
+/** A value of another type than the built-in one is damaged, or from a version that kept it in another form */
+function merged<T extends object>(builtIn: T, stored: unknown): T {
+  if (kindOf(stored) !== 'record') return builtIn;
+  const settings = { ...builtIn } as Record<string, unknown>;
+  for (const [key, value] of Object.entries(stored as object)) {
+    const known = settings[key];
+    if (kindOf(value) === 'nothing') continue;
+    if (kindOf(known) === 'record') settings[key] = merged(known as object, value);
+    else if (kindOf(known) === 'nothing' || kindOf(known) === kindOf(value)) settings[key] = value;
   }
-  globals.generalSettings = settings as unknown as GeneralSettings;
+  return settings as T;
+}
+
+function kindOf(value: unknown): string {
+  if (value === null || value === undefined) return 'nothing';
+  if (Array.isArray(value)) return 'list';
+  return typeof value === 'object' ? 'record' : typeof value;
 }

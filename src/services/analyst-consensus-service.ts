@@ -93,6 +93,7 @@ export class AnalystConsensusService {
       key: `Analyst_Consensus_${key}`,
       timeToLive: this.globals.pressreleases.storageTTL,
       staleWhen: { offline: true },
+      accept,
       request: () =>
         this.requests.send(`${this.globals.servicesUrl}analystestimate/${path}`, {
           headers: { Authorization: `Basic ${this.globals.contentCredential}` },

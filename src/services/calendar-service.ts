@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import type { EventDates } from '../common/helper/event-dates';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
-import { NO_ANSWER } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer, type RequestOptions } from '../data/requests';
 
 export interface CalendarEventType {
@@ -77,12 +77,13 @@ export class CalendarService {
   private readonly records = inject(CachedRecords);
 
   async getEventTypes(): Promise<CalendarEventType[] | ServiceMessage> {
-    const answer = await this.records.load<unknown>({
+    const answer = await this.records.load<CalendarEventType[]>({
       key: `fincalendar_eventtype_${this.language.toLowerCase()}`,
       timeToLive: this.globals.calendar.storageTTL,
       staleWhen: { offline: true },
-      keep: (data) => Array.isArray(data) && data.some(isType),
-      request: () => this.ask(['eventtype', ...this.company]),
+      accept: listOf(isType),
+      keep: (types) => types.length > 0,
+      request: (accept) => this.ask(['eventtype', ...this.company], { accept }),
     });
     return rowsOf(answer, isType);
   }
@@ -124,10 +125,9 @@ export class CalendarService {
     const answer = await this.records.loadMany<number>({
       key: `fincalendar_firsteventid_${this.language.toLowerCase()}`,
       id: type,
-      request: () =>
-        this.ask(['firsteventid', ...this.company, ...(type > 0 ? [type] : [])], {
-          accept: (data): data is number => typeof data === 'number',
-        }),
+      accept: (data): data is number => typeof data === 'number',
+      request: (accept) =>
+        this.ask(['firsteventid', ...this.company, ...(type > 0 ? [type] : [])], { accept }),
     });
     return dataOr(answer, 0);
   }

@@ -81,7 +81,7 @@ export class ChartService {
     const key = this.key('history');
     const from = getFromDate(months);
     const record = await this.stored(key, this.globals.sharegraph.historyStorageTTL);
-    const known = record?.[id] ?? [];
+    const known = pointsIn(record, id);
     const isWanted = (point: ChartPoint) => getDate(point.Date) >= from;
 
     const firstDay = known[0] ? getDate(dayOf(known[0])) : undefined;
@@ -104,7 +104,7 @@ export class ChartService {
   private async getDailyData(id: number, days: number, currency: string): Promise<ChartPoint[]> {
     const key = this.key(days === 1 ? 'daily' : `${days}d`);
     const record = await this.stored(key, this.globals.sharegraph.intradayStorageTTL);
-    const known = record?.[id] ?? [];
+    const known = pointsIn(record, id);
     const last = known.at(-1);
 
     const full = days === 1 ? `1d/${id}${currency}` : `daily/${days}/${id}${currency}`;
@@ -194,6 +194,11 @@ export class ChartService {
 
   private key = (kind: string): string => `chartdata_${kind}_${this.globals.generalSettings.currency.value}`;
 }
+
+const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] => {
+  const points: unknown = record?.[id];
+  return Array.isArray(points) ? points.filter(isChartPoint) : [];
+};
 
 /** Midnight of the day so many months ago; a day that the month lacks runs over into the next */
 function getFromDate(months: number): number {

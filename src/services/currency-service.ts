@@ -28,13 +28,14 @@ export class CurrencyService {
   async getCurrenciesData(): Promise<Currency[] | ServiceMessage> {
     const { servicesUrl, currencyStorageTTL } = this.globals;
     const language = currentLanguage(this.globals);
-    const answer = await this.cache.load({
+    const answer = await this.cache.load<Currency[]>({
       key: `currencies_${language}`,
       timeToLive: currencyStorageTTL,
       keep: (currencies) => currencies.length > 0,
-      request: () =>
+      accept: listOf(isCurrency),
+      request: (accept) =>
         this.requests.send(`${servicesUrl}currencies/${language}`, {
-          accept: listOf(isCurrency),
+          accept,
           onlineOnly: false,
         }),
     });

@@ -38,7 +38,10 @@ it.each([
 ])('asks for three screens of %s after %j and keeps the answer', async (module, cursor, address, key) => {
   globals.currentModule = module;
   expect(await service.getDisclosureData(13, cursor)).toEqual([row]);
-  expect(send).toHaveBeenCalledWith(address, { headers: { Authorization: 'Basic dXNlcg==' } });
+  expect(send).toHaveBeenCalledWith(
+    address,
+    expect.objectContaining({ headers: { Authorization: 'Basic dXNlcg==' } }),
+  );
   expect(await TestBed.inject(KeyValueStore).get(key)).toEqual({
     cacheTime: 1_000_000_000,
     data: [row, null],

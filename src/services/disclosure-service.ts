@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CachedRecords } from '../data/cached-records';
-import { NO_ANSWER } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
 
 /** One regulatory disclosure */
@@ -33,17 +33,17 @@ export class DisclosureService {
     const language = this.globals.generalSettings.language.value;
     const module = currentModule.toLowerCase() === 'disclosures' ? [] : [currentModule];
     const path = [companyCode, ...module, language, 3 * pagesize, lastDate].join('/');
-    const answer = await this.records.load<unknown>({
+    const answer = await this.records.load<DisclosureItem[]>({
       key: `${currentModule}_${language.toLowerCase()}_${lastDate}`,
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
-      request: () =>
+      accept: listOf(isDisclosure),
+      request: (accept) =>
         this.requests.send(`${servicesUrl}regulatorydisclosures/${path}`, {
+          accept,
           headers: { Authorization: `Basic ${serviceCredential}` },
         }),
     });
-    return answer.outcome === 'ok' && Array.isArray(answer.data)
-      ? answer.data.filter(isDisclosure)
-      : NO_ANSWER;
+    return answer.outcome === 'ok' ? answer.data.filter(isDisclosure) : NO_ANSWER;
   }
 }

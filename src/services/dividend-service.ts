@@ -98,6 +98,7 @@ export class DividendService {
       timeToLive: this.globals.pressreleases.storageTTL,
       currency,
       staleWhen: { offline: true },
+      accept,
       request: () =>
         this.requests.send(`${this.globals.servicesUrl}dividend/${path}`, {
           headers: { Authorization: `Basic ${this.globals.contentCredential}` },

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import { KeyValueStore } from '../data/key-value-store';
+import { listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
 
 /** A report that the first download brings to the device */
@@ -82,11 +83,4 @@ export class DownloadService {
   }
 }
 
-function parsedQueue(text: unknown): DownloadQueueItem[] | null {
-  try {
-    const queue: unknown = JSON.parse(String(text));
-    return Array.isArray(queue) ? queue.filter(isItem) : null;
-  } catch {
-    return null;
-  }
-}
+const parsedQueue = (text: unknown): DownloadQueueItem[] | null => listIn(text)?.filter(isItem) ?? null;

@@ -27,7 +27,8 @@ export class FirstTradeService {
 
   /** For instrument ids joined by ","; null when nothing is known */
   async getFirstTradeData(ids: string): Promise<FirstTradeRecord[] | ServiceMessage | null> {
-    const known = (await this.store.get<FirstTradeRecord[]>(KEY)) ?? [];
+    const stored = await this.store.get(KEY);
+    const known = Array.isArray(stored) ? stored.filter(isFirstTrade) : [];
     const missing = ids.split(',').filter((id) => !known.some((row) => String(row.InstrumentId) === id));
     if (missing.length === 0) return known;
 

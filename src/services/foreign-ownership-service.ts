@@ -36,10 +36,11 @@ export class ForeignOwnershipService {
       key: `foreignownership_${companyCode}`,
       timeToLive: this.globals.pressreleases.storageTTL,
       staleWhen: { offline: true },
-      request: () =>
+      accept: isRecord,
+      request: (accept) =>
         this.requests.send(`${this.globals.servicesUrl}shareholder/foreignownership/${companyCode}`, {
           onlineOnly: false,
-          accept: isRecord,
+          accept,
         }),
     });
     return answer.outcome === 'ok' ? answer.data : null;

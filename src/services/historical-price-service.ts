@@ -57,6 +57,7 @@ export class HistoricalPriceService {
       key: `historicalprice_${index}_${isDefault ? '' : value}`,
       id: instrument,
       timeToLive: this.globals.historicalprice.storageTTL,
+      accept: listOf(isYear),
       request: () => this.ask(`historicalprice/annual/${range}`, isYear),
     });
     return dataOr(answer, NO_ANSWER);

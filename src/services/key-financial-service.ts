@@ -81,12 +81,16 @@ export class KeyFinancialService {
       accept: listOf(isSeries),
     });
     const series = dataOr(answer, NO_ANSWER);
-    return Array.isArray(series) && series.length > 0 ? series.filter(isSeries).map(withPoints) : series;
+    return Array.isArray(series) && series.length > 0 ? seriesOf(series) : series;
   }
 }
 
 /** Only true itself asks for annual figures */
 const period = (isAnnual: unknown): 0 | 1 => (isAnnual === true ? 0 : 1);
+
+/** What of an answer or its stored copy can be used */
+export const seriesOf = (data: unknown): KeyFinancialSeries[] =>
+  Array.isArray(data) ? data.filter(isSeries).map(withPoints) : [];
 
 const withPoints = (series: KeyFinancialSeries): KeyFinancialSeries => ({
   ...series,

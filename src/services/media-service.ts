@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { NO_ANSWER } from '../data/list-of';
+import { NO_ANSWER, listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
 
 export interface MediaCategory {
@@ -27,6 +27,14 @@ export interface MediaRecord {
   Desc: string;
 }
 
+const isCategory = (entry: unknown): entry is MediaCategory =>
+  ['number', 'string'].includes(typeof (entry as Partial<MediaCategory> | null)?.Id);
+/** Without an address there is nothing to play */
+const isItem = (entry: unknown): entry is MediaRecord => {
+  const { FileName } = (entry ?? {}) as Partial<MediaRecord>;
+  return typeof FileName === 'string' && FileName !== '';
+};
+
 /** Lists that are asked for anew each time, and kept for the time without a connection */
 @Injectable()
 export class MediaService {
@@ -38,35 +46,34 @@ export class MediaService {
 
   loadCategory(): Promise<MediaCategory[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
-    return this.load(`cat/${companyCode}/${generalSettings.language.value}`, 'mediaCategoryIDList');
+    return this.load(
+      `cat/${companyCode}/${generalSettings.language.value}`,
+      'mediaCategoryIDList',
+      isCategory,
+    );
   }
 
   loadItemByCategory(category: number | string): Promise<MediaRecord[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
     const path = `${companyCode}/${encodeURIComponent(category)}/${generalSettings.language.value}`;
-    return this.load(path, `media${category}List`);
+    return this.load(path, `media${category}List`, isItem);
   }
 
-  /** Offline the last list, however old */
-  private async load(path: string, key: string): Promise<never[] | ServiceMessage> {
+  /** Offline the last list, however old. Entries that can't be used are left out. */
+  private async load<T>(
+    path: string,
+    key: string,
+    isEntry: (entry: unknown) => entry is T,
+  ): Promise<T[] | ServiceMessage> {
+    const usable = (text: unknown): T[] => listIn(text)?.filter(isEntry) ?? NO_ANSWER;
     const address = `${this.globals.servicesUrl}media/${path}`;
     // As text: an answer that can't be read isn't asked for again
     const answer = await this.requests.send<string>(address, { answer: 'text' });
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    if (answer.outcome === 'offline') return listIn(await this.store.get<string>(key)) ?? NO_ANSWER;
-    if (answer.outcome === 'failed' || !listIn(answer.data)) return listIn(this.held.get(key)) ?? NO_ANSWER;
+    if (answer.outcome === 'offline') return usable(await this.store.get(key));
+    if (answer.outcome === 'failed' || !listIn(answer.data)) return usable(this.held.get(key));
     this.held.set(key, answer.data);
     void this.store.set(key, answer.data);
-    return listIn(answer.data) ?? NO_ANSWER;
-  }
-}
-
-/** The entries are taken as they come */
-function listIn(text = ''): never[] | undefined {
-  try {
-    const list: unknown = JSON.parse(text);
-    return Array.isArray(list) ? (list as never[]) : undefined;
-  } catch {
-    return undefined;
+    return usable(answer.data);
   }
 }

@@ -20,6 +20,11 @@ const isImage = (image: unknown): image is ImageRecord => {
   return typeof FileName === 'string' && typeof ETag === 'string';
 };
 
+const isMenuImage = (image: unknown): image is MenuImage => {
+  const { name, fullname } = (image ?? {}) as Partial<MenuImage>;
+  return typeof name === 'string' && typeof fullname === 'string';
+};
+
 /** The files of a picture, on the service and on the device */
 export interface MenuImageFiles {
   picture: DeviceDocument;
@@ -46,6 +51,7 @@ export class MenuImageService {
       timeToLive: this.globals.menuimage.storageTTL,
       staleWhen: { offline: true },
       keep: (images) => images.length > 0,
+      accept: listOf(isMenuImage),
       request: () => this.request(language),
     });
     return dataOr(answer, []);

@@ -62,6 +62,7 @@ export class PerformanceService {
       key: `performancedata_${currentLanguage(this.globals)}_${currency.value}`,
       id: instrumentId,
       timeToLive: this.timeToLive,
+      accept,
       request: () =>
         this.requests.send(`${this.address}${instrumentId}/${language.value}${chosen}`, { accept }),
     });
@@ -71,13 +72,14 @@ export class PerformanceService {
   /** All the company's instruments; an empty list when nothing is known */
   async getPerformanceDataForFactSheet(): Promise<ListedPerformance[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
-    const answer = await this.records.load({
+    const answer = await this.records.load<ListedPerformance[]>({
       key: `performancedata_${language}`,
       timeToLive: this.timeToLive,
-      request: () =>
+      accept: listOf(isListed),
+      request: (accept) =>
         this.requests.send(this.address + language, {
           headers: { Authorization: `Basic ${this.globals.contentCredential}` },
-          accept: listOf(isListed),
+          accept,
         }),
     });
     const records = dataOr(answer, []);

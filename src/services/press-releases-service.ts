@@ -114,8 +114,8 @@ export class PressReleasesService {
     const { currentModule, pressreleases } = this.globals;
     const address = this.listAddress(companycode, pagesize, cursor);
     const key = `${currentModule}_${companycode}_${this.language.toLowerCase()}_${lastDateNumeric}`;
-    const record = await this.store.get<CachedRecord<PressReleaseItem[]>>(key);
-    const held = record?.data ?? [];
+    const record = await this.store.get<CachedRecord<unknown>>(key);
+    const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);
     const isFresh = record && !isStale(record, pressreleases.storageTTL);
     if (isFresh && next.length >= pagesize) return next.slice(0, pagesize);

@@ -58,13 +58,13 @@ export class ReportsService {
     const { companyCode, currentModule, report, servicesUrl } = this.globals;
     const language = currentLanguage(this.globals);
     const path = [companyCode, language, currentModule, tabid].map(encodeURIComponent).join('/');
-    const answer = await this.records.load({
+    const answer = await this.records.load<ReportName[]>({
       key: `${currentModule}_${tabid}_${language}`,
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       keep: (reports) => reports.length > 0,
-      request: () =>
-        this.requests.send(`${servicesUrl}documentlibrary/${path}`, { accept: listOf(isReport) }),
+      accept: listOf(isReport),
+      request: (accept) => this.requests.send(`${servicesUrl}documentlibrary/${path}`, { accept }),
     });
     const reports = dataOr(answer, NO_ANSWER);
     return Array.isArray(reports) && reports.length > 0 ? reports.filter(isReport) : reports;

@@ -5,7 +5,11 @@ import { CachedRecords } from '../data/cached-records';
 import { isStartPage } from '../data/packaged-files';
 import { Requests, dataOr } from '../data/requests';
 
-const isPage = (text: unknown): text is string => typeof text === 'string' && !isStartPage(text);
+/** The service keeps pieces of pages. A whole one is somebody else's, a hotel's sign-in page for example. */
+const isDocument = (text: string): boolean =>
+  /^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
+const isPage = (text: unknown): text is string =>
+  typeof text === 'string' && !isDocument(text) && !isStartPage(text);
 
 /** Texts that the company keeps on the data service, so that they can change without a new build */
 @Injectable()
@@ -22,11 +26,12 @@ export class StaticContentService {
       key: `${module}_${name}`,
       timeToLive: staticcontent.storageTTL,
       keep: (text) => text.trim() !== '',
-      request: () =>
+      accept: isPage,
+      request: (accept) =>
         this.requests.send(address, {
           answer: 'text',
           headers: { Authorization: `Basic ${contentCredential}` },
-          accept: isPage,
+          accept,
         }),
     });
     return dataOr(answer, '');

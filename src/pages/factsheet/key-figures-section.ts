@@ -7,6 +7,7 @@ import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
 import {
   KeyFinancialService,
+  seriesOf,
   type KeyFinancialPoint,
   type KeyFinancialSeries,
 } from '../../services/key-financial-service';
@@ -73,11 +74,12 @@ export class FactSheetKeyFigures {
       key: `keyFiguresData_${generalSettings.language.value}`,
       // A copy of exactly that age still serves
       timeToLive: keyfinancials.storageTTL + 1,
+      accept: (data): data is KeyFinancialSeries[] => seriesOf(data).length > 0,
       request: async () => {
         const list = await this.service.loadFactSheet(companyCode, generalSettings.language.value, isAnnual);
         return Array.isArray(list) && list.length > 0 ? { outcome: 'ok', data: list } : { outcome: 'failed' };
       },
     });
-    return answer.outcome === 'ok' ? answer.data : [];
+    return answer.outcome === 'ok' ? seriesOf(answer.data) : [];
   }
 }

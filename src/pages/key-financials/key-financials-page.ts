@@ -5,12 +5,13 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
 import { isServiceMessage, type PageLoader } from '../../common/records';
 import { KeyValueStore } from '../../data/key-value-store';
-import { NO_ANSWER } from '../../data/list-of';
+import { NO_ANSWER, listIn } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
 import {
   KeyFinancialService,
+  seriesOf,
   type KeyFinancialNotes,
   type KeyFinancialSeries,
 } from '../../services/key-financial-service';
@@ -156,8 +157,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   }
 
   private async stored(kind: keyof KeyFigures): Promise<KeyFinancialSeries[]> {
-    const text = await this.store.get<string>(STORED[kind]);
-    return text ? (JSON.parse(text) as KeyFinancialSeries[]) : [];
+    return seriesOf(listIn(await this.store.get(STORED[kind])));
   }
 
   private async loadNotes(): Promise<void> {

@@ -16,6 +16,9 @@ it('keeps how a text looks and drops what it could do', () => {
     '<img src="https://x.example/a.png">',
   );
   expect(cleaned('<script>alert(1)</script><a href="javascript:alert(1)">a</a>')).toBe('<a>a</a>');
+  expect(cleaned('<audio src="a.mp3" autoplay="" controls=""></audio>')).toBe(
+    '<audio src="a.mp3" controls=""></audio>',
+  );
   expect(cleaned('<form action="/x"><input name="a">b</form><iframe src="/"></iframe>')).toBe('b');
 });
 

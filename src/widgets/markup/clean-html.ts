@@ -23,5 +23,7 @@ export const cleanHtml = (html: string): DocumentFragment =>
     FORCE_BODY: true,
     RETURN_DOM_FRAGMENT: true,
     ADD_ATTR: ['apptarget', 'target'],
+    // Nothing plays by itself
+    FORBID_ATTR: ['autoplay'],
     FORBID_TAGS: ['form', 'input', 'button', 'select', 'textarea', 'iframe', 'object', 'embed', 'dialog'],
   }) ?? document.createDocumentFragment();

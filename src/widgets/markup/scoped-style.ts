@@ -8,15 +8,29 @@ const SELECTORS = /(?:"[^"]*"|\((?:[^()]|\([^()]*\))*\)|[^,])+/g;
 export function scopedStyle(css: string, cssClass: string): string {
   const sheet = new CSSStyleSheet();
   sheet.replaceSync(css);
-  scope(sheet.cssRules, cssClass);
+  scope(sheet, cssClass);
   return [...sheet.cssRules].map((rule) => rule.cssText).join('\n');
 }
 
-function scope(rules: CSSRuleList, cssClass: string): void {
-  for (const rule of rules) {
+interface RuleOwner {
+  readonly cssRules: CSSRuleList;
+  deleteRule(index: number): void;
+}
+
+/** What holds for the whole document can't be kept to one text and goes: fonts, and the form of variables */
+function scope(owner: RuleOwner, cssClass: string): void {
+  for (let index = owner.cssRules.length - 1; index >= 0; index--) {
+    const rule = owner.cssRules[index]!;
     if (rule instanceof CSSStyleRule) {
+      clear(rule);
       const selectors = rule.selectorText.match(SELECTORS) ?? [];
       rule.selectorText = selectors.map((selector) => `.${cssClass} ${selector.trim()}`).join(', ');
-    } else if (rule instanceof CSSGroupingRule) scope(rule.cssRules, cssClass);
+    } else if (rule instanceof CSSGroupingRule) scope(rule, cssClass);
+    else if (!(rule instanceof CSSKeyframesRule)) owner.deleteRule(index);
   }
+}
+
+/** A rule within a rule reaches what is around its elements: "body:has(&)". Older web views don't know them. */
+function clear(rule: Partial<RuleOwner>): void {
+  while (rule.cssRules?.length) rule.deleteRule?.(0);
 }

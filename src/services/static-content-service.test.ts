@@ -1,0 +1,23 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
+import { KeyValueStore } from '../data/key-value-store';
+import { Device } from '../device/device';
+import { StaticContentService } from './static-content-service';
+
+afterEach(() => vi.unstubAllGlobals());
+
+it.each([
+  ['<!DOCTYPE html><html><body>Welcome to our Wi-Fi</body></html>', false],
+  ['\n<!-- portal -->\n<HTML><body>Welcome</body></HTML>', false],
+  ['<!-- <html> --><h1>About us</h1><p>We make HTML.</p>', true],
+])('takes pieces of pages only: %s', async (text, isTaken) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response(text)));
+  TestBed.configureTestingModule({ providers: [StaticContentService, { provide: Device, useValue: {} }] });
+  TestBed.inject(GlobalVars).companyCode = 'ae-kvt';
+  const store = TestBed.inject(KeyValueStore);
+  await store.remove('dynamicabout_about_en');
+  const content = await TestBed.inject(StaticContentService).getStaticData('about_en', 'dynamicabout');
+  expect(content).toBe(isTaken ? text : '');
+  expect(await store.get('dynamicabout_about_en')).toEqual(isTaken ? expect.anything() : undefined);
+});
