@@ -171,6 +171,12 @@ test('a file that can’t be played says so, and the others can be chosen', asyn
     .toMatchObject([{ text: 'Noorvane Energy - Our Plants - 20/04/2026 - From the desert to the sea.mp4' }]);
 });
 
+test('an item without an address says at once that it can’t be played', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await openPlayer(app, 3, 0, { URL: '' });
+  await expect(app.top.getByText("This item can't be played.")).toBeVisible();
+});
+
 test('an item that needs the network waits for it', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.settled();

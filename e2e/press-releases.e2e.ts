@@ -93,6 +93,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   const Message = `
     <p title="<table><img src=x onerror='window.hasRun = true'>">In its own colour</p>
     <style><!-- h1, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
+    <style>p { body:has(&) ion-header { display: none } } @property --color-accent { syntax: "*"; inherits: false }</style>
     <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>`;
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
   await app.open({ device: 'android' });

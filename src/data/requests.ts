@@ -69,10 +69,14 @@ export class Requests {
   async isTrusted(address: string, timeout = this.timeout()): Promise<boolean | undefined> {
     if (!this.globals.sslCertificateCheck) return true;
     const host = new URL(address, document.baseURI).origin + '/';
-    let timer: ReturnType<typeof setTimeout>;
-    const end = new Promise<undefined>((resolve) => (timer = setTimeout(resolve, timeout)));
     const check = this.device.certificates.check(host, this.globals.sslFingerprint).catch(() => false);
-    return Promise.race([check, end]).finally(() => clearTimeout(timer));
+    return new Promise((resolve) => {
+      const timer = setTimeout(() => resolve(undefined), timeout);
+      void check.then((isTrusted) => {
+        clearTimeout(timer);
+        resolve(isTrusted);
+      });
+    });
   }
 
   private timeout({ timeout }: { timeout?: 'request' | 'register' } = {}): number {

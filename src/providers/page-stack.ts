@@ -18,6 +18,8 @@ export interface ModalLook {
   backdropDismiss?: boolean;
   /** Pages that are opened from the modal appear in it */
   hasStack?: boolean;
+  /** A screen of its own: Android's back key closes it without the page below */
+  closesAlone?: boolean;
 }
 
 /** What a page's class says of itself, so that nobody has to say it who opens the page */
@@ -33,6 +35,7 @@ interface Level {
   nav?: IonNav;
   navElement?: HTMLIonNavElement;
   modal?: HTMLIonModalElement;
+  closesAlone?: boolean;
   /** The page in sight */
   page?: Element;
 }
@@ -59,6 +62,7 @@ export class PageStack implements Navigation, Popovers {
   private pushing?: Promise<unknown>;
   private popping?: Promise<void>;
   private opening?: PageLoader;
+  private readonly steps = new Map<Element, () => boolean>();
 
   constructor() {
     this.zone.runOutsideAngular(() => {
@@ -75,6 +79,7 @@ export class PageStack implements Navigation, Popovers {
     const level = this.levelOf(navElement);
     Object.assign(level, { nav, navElement });
     this.keepKeys(navElement);
+    this.guardBack(level, navElement);
     nav.ionNavWillChange.subscribe(hideAllLoading);
     // A swipe back may be given up half-way: the page that was about to leave stays
     nav.ionNavDidChange.subscribe(() => {
@@ -101,8 +106,32 @@ export class PageStack implements Navigation, Popovers {
 
   /** Waits for the page that is on its way, and closes all modals, so that what is opened next opens and is seen */
   async clearWay(): Promise<void> {
-    while (this.pushing) await this.pushing.catch(() => undefined);
+    await this.arrived();
     for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
+  }
+
+  /** The page that was chosen last is there */
+  private async arrived(): Promise<void> {
+    while (this.pushing) await this.pushing.catch(() => undefined);
+  }
+
+  /**
+   * For a place with a way back of its own, from a detail to its list for example: `step` answers whether it went, and
+   * then the page stays. Returns how to end it.
+   */
+  addStep(place: Element, step: () => boolean): () => void {
+    this.steps.set(place, step);
+    return () => void this.steps.delete(place);
+  }
+
+  /** Each way back leads through here, "Back" in a header too. Whoever goes back means the page tapped before. */
+  private guardBack(level: Level, navElement: HTMLIonNavElement): void {
+    const pop = navElement.pop.bind(navElement);
+    navElement.pop = async (...options) => {
+      await this.arrived();
+      const hasStepped = [...this.steps].some(([place, step]) => level.page?.contains(place) && step());
+      return hasStepped || pop(...options);
+    };
   }
 
   /** Goes back one page, however often that is asked for while the page is on its way out */
@@ -112,12 +141,14 @@ export class PageStack implements Navigation, Popovers {
   }
 
   private async goBack(): Promise<void> {
+    await this.arrived();
     const { nav } = this.stack;
     if (await nav?.canGoBack()) await nav?.pop();
   }
 
   /** Whether there is nothing but the home, whatever modal lies above it */
   async isAtHome(): Promise<boolean> {
+    await this.arrived();
     return !(await this.levels[0].nav?.canGoBack());
   }
 
@@ -162,7 +193,7 @@ export class PageStack implements Navigation, Popovers {
     const closed = await this.once(page, async () => {
       const component = await page();
       const { moduleKey, modalLook } = component as PageClass;
-      const { label, hasStack, ...look } = { ...modalLook?.(this.globals), ...wanted };
+      const { label, hasStack, closesAlone, ...look } = { ...modalLook?.(this.globals), ...wanted };
       const modal = await this.modalController.create({
         ...(hasStack
           ? {
@@ -174,7 +205,7 @@ export class PageStack implements Navigation, Popovers {
         htmlAttributes: label ? { 'aria-label': label } : undefined,
         ...look,
       });
-      const level: Level = { modal };
+      const level: Level = { modal, closesAlone };
       this.levels.push(level);
       // Listened for from the start: a modal may close as soon as it is there
       const closing = modal.onDidDismiss<T>().then(({ data }) => {
@@ -210,6 +241,17 @@ export class PageStack implements Navigation, Popovers {
       this.globals.topPopoverModal = { close: () => popover.dismiss() };
       await popover.present();
     });
+  }
+
+  /** Whether there is something on screen to fill in, which going back would lose */
+  get showsForm(): boolean {
+    return hasForm(this.levels.at(-1));
+  }
+
+  /** Whether the modal on top closes without the page below it: a screen of its own, or anything above a form */
+  get isModalAlone(): boolean {
+    const [below, top] = this.levels.slice(-2);
+    return !!top?.modal && (!!top.closesAlone || hasForm(below));
   }
 
   /** Closes the modal on top; false when there is none */
@@ -277,3 +319,5 @@ export class PageStack implements Navigation, Popovers {
     else if (baseData?.headercolor) this.device.screen.setStatusBar(baseData.headercolor);
   }
 }
+
+const hasForm = (level?: Level): boolean => !!level?.page?.querySelector('form');

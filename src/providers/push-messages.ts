@@ -13,6 +13,7 @@ const INBOX = 'pushmanager';
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
   private readonly inbox = inject(PushManagerService);
+  private toast?: HTMLIonToastElement;
 
   /** A message that arrives in front of the user is announced; one that the user tapped elsewhere opens */
   async received({ text, data, foreground }: PushMessage): Promise<void> {
@@ -25,9 +26,17 @@ export class PushMessages {
     this.reloadInbox();
   }
 
+  /** Below the header, whose buttons stay in reach; a new message takes the place of the one before */
   private async showToastMess(message: string, payload?: PushPayload): Promise<void> {
     const { toastController } = await import('../common/helper/overlays');
-    const toast = await toastController.create({ message, position: 'top', duration: SHOWN_FOR });
+    const toast = await toastController.create({
+      message,
+      position: 'top',
+      positionAnchor: headerInSight(),
+      duration: SHOWN_FOR,
+    });
+    void this.toast?.dismiss();
+    this.toast = toast;
     toast.addEventListener('click', () => {
       if (!payload) return;
       if (this.globals.currentModule === INBOX && this.globals.activePage)
@@ -49,4 +58,13 @@ export class PushMessages {
     const { activePage } = this.globals;
     if (activePage?.moduleName === INBOX) activePage.reloadView?.();
   }
+}
+
+/** The one at the top of the screen: a window may leave room above its own */
+function headerInSight(): HTMLElement | undefined {
+  const headers = [...document.querySelectorAll<HTMLElement>('ion-header')].reverse();
+  return headers.find((header) => {
+    const { top, height } = header.getBoundingClientRect();
+    return height > 0 && top < 1;
+  });
 }

@@ -144,6 +144,15 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
   callPage(page, (await closed).data);
 }
 
+/**
+ * Closes the menu that is open; false when there is none. What lies below it has to close after it: of two that close at
+ * once the framework would leave the page hidden from screen readers.
+ */
+export async function closeMenus({ topActionSheet, topPopoverModal }: GlobalVars): Promise<boolean> {
+  const closed = await Promise.all([topActionSheet?.close(), topPopoverModal?.close()]);
+  return closed.includes(true);
+}
+
 /** A few actions beside the control that was tapped */
 export async function openOptionsMenu(
   globals: GlobalVars,

@@ -1,6 +1,9 @@
 import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { playCircleOutline } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
@@ -9,6 +12,7 @@ import { whyMissing, type Missing } from '../../data/list-of';
 import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
 import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
+import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
@@ -21,7 +25,7 @@ interface YearGroup {
 /** The company's recorded calls and films by category and year */
 @Component({
   selector: 'page-media',
-  imports: [IonContent, IonSpinner, NoData, PageHeader, ScrollTabComponent],
+  imports: [IonContent, IonIcon, IonSpinner, NoData, PageHeader, ScrollTabComponent],
   providers: [MediaService],
   templateUrl: './media-page.html',
   styleUrl: './media-page.scss',
@@ -43,6 +47,7 @@ export class MediaPage extends MediaHost implements OnInit {
 
   constructor() {
     super();
+    addIcons({ playCircleOutline, veltAudio });
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
@@ -114,6 +119,17 @@ export class MediaPage extends MediaHost implements OnInit {
     const { serviceBaseUrl, companyCode } = this.globals;
     const picture = Thumbnail ? `${companyCode}/thumbnail/${Thumbnail}` : 'thumbnail/default.png';
     return `${serviceBaseUrl}company/${picture}`;
+  }
+
+  /** The browser's sign for a broken picture stays away; what the connection has cost comes with the next one */
+  protected async waitForPicture({ target }: Event): Promise<void> {
+    const picture = target as HTMLImageElement;
+    picture.hidden = true;
+    if (this.connection.isThere) return;
+    await this.connection.ready();
+    const { src } = picture;
+    picture.hidden = false;
+    picture.src = src;
   }
 
   protected play(tap: Event, item: MediaRecord): void {

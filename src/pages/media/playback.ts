@@ -43,7 +43,9 @@ export class Playback {
   load(element: HTMLMediaElement, address: string, isStream: boolean, place = 0, shallPlay = true): void {
     this.unload();
     Object.assign(this, { element, address, isStream, shallPlay, currentRange: place });
-    element.src = address;
+    if (address) element.src = address;
+    // Nothing would ever be heard of it
+    else this.fail();
   }
 
   /** Takes the source away */

@@ -45,7 +45,7 @@ export class DateField {
     const closed = await this.pages.openModal<string>(
       dateWheel,
       { label: this.label(), day: this.day(), bounds: { min: this.min(), max: this.max() } },
-      { cssClass: 'sheet', label: this.label(), backdropDismiss: true },
+      { cssClass: 'sheet', label: this.label(), backdropDismiss: true, closesAlone: true },
     );
     // The bounds may have arrived while the wheels were open
     if (closed?.data) this.day.set(dayWithin(closed.data, { min: this.min(), max: this.max() }));

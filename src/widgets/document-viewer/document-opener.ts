@@ -139,7 +139,7 @@ export class DocumentOpener implements LoadingPage {
   private async view(page: unknown, address: string, kind: ViewerKind, options: OpenOptions): Promise<void> {
     const { title, events = {} } = options;
     const params = { address, kind, heading: title, page, events };
-    const look = { cssClass: 'full-screen', label: title };
+    const look = { cssClass: 'full-screen', label: title, closesAlone: true };
     const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, look);
     // Nothing for a second tap, whose viewer never opened
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');

@@ -8,7 +8,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
 import type { ViewerKind } from '../../common/helper/documents';
 import { getPhrase } from '../../common/helper/phrases';
-import { showShareList } from '../../common/helper/sharing';
+import { closeMenus, showShareList } from '../../common/helper/sharing';
 import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
@@ -66,13 +66,12 @@ export class DocumentViewer implements Closable, OnDestroy {
   }
 
   /** With its share menu: a push message may arrive while that is open */
-  close(outcome: ViewerOutcome = {}): void {
-    void this.globals.topActionSheet?.close();
-    void this.globals.topPopoverModal?.close();
-    void this.dismiss(outcome);
+  async close(outcome: ViewerOutcome = {}): Promise<void> {
+    await closeMenus(this.globals);
+    await this.dismiss(outcome);
   }
 
-  protected readonly leave = () => this.close();
+  protected readonly leave = () => void this.close();
 
   protected showShareMenu(tap: Event): void {
     void showShareList(this.globals, this.pages, this, tap);
@@ -89,6 +88,6 @@ export class DocumentViewer implements Closable, OnDestroy {
   sendViaFB = () => this.leaveTo(this.events().sendViaFBEvent ?? 'shareAttachmentToFacebook');
 
   private leaveTo(share: string): void {
-    if (this.globals.isOnline) this.close({ share });
+    if (this.globals.isOnline) void this.close({ share });
   }
 }

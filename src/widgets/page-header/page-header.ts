@@ -50,9 +50,11 @@ export class PageHeader {
   /** What the way back does on a screen that is no page of a stack */
   readonly back = input<() => void>();
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
+  private readonly start = viewChild<IonButtons, ElementRef<HTMLElement>>('start', { read: ElementRef });
   /** The page's own buttons, which may be words */
   private readonly end = viewChild<IonButtons, ElementRef<HTMLElement>>('end', { read: ElementRef });
   private readonly width = signal(0);
+  private readonly startWidth = signal(0);
   private readonly endWidth = signal(0);
 
   /** A long title gets the room of the word "Back" first, then smaller letters */
@@ -62,26 +64,30 @@ export class PageHeader {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const resizing = new ResizeObserver(() => {
       this.width.set(host.clientWidth);
-      this.endWidth.set(this.end()?.nativeElement.offsetWidth ?? 0);
+      this.startWidth.set(widthOf(this.start()));
+      this.endWidth.set(widthOf(this.end()));
     });
     inject(NgZone).runOutsideAngular(() => resizing.observe(host));
     afterRenderEffect(() => {
-      const end = this.end();
-      if (end) resizing.observe(end.nativeElement);
+      for (const buttons of [this.start(), this.end()]) if (buttons) resizing.observe(buttons.nativeElement);
     });
     inject(DestroyRef).onDestroy(() => resizing.disconnect());
 
     afterRenderEffect(() => {
       this.pageTitle();
+      this.startWidth();
       const title = this.title()?.nativeElement;
       if (!title || !this.width()) return;
       const isCut = () => title.scrollWidth > title.clientWidth;
       // Measured with room and classes in place, before anything is painted
       host.style.setProperty('--end', `${this.endWidth()}px`);
       host.classList.remove('tight', 'small');
+      host.style.setProperty('--start', `${widthOf(this.start())}px`);
       if (!isCut()) return this.fit.set('roomy');
       if (this.hasBack()) host.classList.add('tight');
       this.fit.set(isCut() ? 'small' : 'tight');
     });
   }
 }
+
+const widthOf = (buttons?: ElementRef<HTMLElement>): number => buttons?.nativeElement.offsetWidth ?? 0;

@@ -1,14 +1,21 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
+  DestroyRef,
   ElementRef,
   TemplateRef,
   afterNextRender,
   afterRenderEffect,
+  computed,
   contentChild,
   inject,
   input,
+  signal,
 } from '@angular/core';
+import { PageStack } from '../../providers/page-stack';
+
+/** The least width with room for two sides: tablets have narrow windows too */
+const ROOM_FOR_BOTH = 620;
 
 /**
  * A list with its detail beside it, each scrolling by itself. It stands alone in the page's `ion-content`:
@@ -18,18 +25,29 @@ import {
  *       <ng-template #aboveList>a search field, which doesn't scroll</ng-template>
  *       <ng-template #detail><app-event /></ng-template>
  *     </app-split-view>
+ *
+ * A narrow window shows one side at a time: the list, the detail after `showDetail()`, and with "Back" the list again.
  */
 @Component({
   selector: 'app-split-view',
   imports: [NgTemplateOutlet],
   template: `
     @if (isSplit()) {
-      <div class="list" [style.width]="listWidth()">
+      <div
+        class="list"
+        [style.width]="isNarrow() ? null : listWidth()"
+        [hidden]="isNarrow() && isDetailChosen()"
+      >
         <ng-container *ngTemplateOutlet="aboveList()" />
         <!-- The class says to the framework which element scrolls -->
         <div class="scroll ion-content-scroll-host"><ng-container *ngTemplateOutlet="list" /></div>
       </div>
-      <section class="detail" tabindex="0" [attr.aria-label]="detailName()">
+      <section
+        class="detail"
+        tabindex="0"
+        [attr.aria-label]="detailName()"
+        [hidden]="isNarrow() && !isDetailChosen()"
+      >
         <ng-container *ngTemplateOutlet="detail()" />
       </section>
     } @else {
@@ -38,7 +56,7 @@ import {
     <ng-template #list><ng-content /></ng-template>
   `,
   styleUrl: './split-view.scss',
-  host: { '[class.split]': 'isSplit()' },
+  host: { '[class.split]': 'isSplit()', '[class.narrow]': 'isNarrow()' },
 })
 export class SplitView {
   /** Whether the device has room for both */
@@ -49,12 +67,25 @@ export class SplitView {
   /** What the two sides are about: another one is seen from its beginning */
   readonly listOf = input<unknown>();
   readonly detailOf = input<unknown>();
+  private readonly width = signal(Infinity);
+  /** Whether there is room for one side only */
+  readonly isNarrow = computed(() => this.isSplit() && this.width() < ROOM_FOR_BOTH);
+  protected readonly isDetailChosen = signal(false);
   protected readonly aboveList = contentChild<TemplateRef<unknown>>('aboveList');
   protected readonly detail = contentChild.required<TemplateRef<unknown>>('detail');
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterNextRender(() => (host.closest('ion-content')!.scrollY = !this.isSplit()));
+    const resizing = new ResizeObserver(() => this.width.set(host.clientWidth || Infinity));
+    const endStep = inject(PageStack).addStep(host, () => this.backToList());
+    inject(DestroyRef).onDestroy(() => {
+      resizing.disconnect();
+      endStep();
+    });
+    afterNextRender(() => {
+      host.closest('ion-content')!.scrollY = !this.isSplit();
+      resizing.observe(host);
+    });
     afterRenderEffect(() => {
       this.listOf();
       if (this.isSplit()) host.querySelector('.scroll')?.scrollTo(0, 0);
@@ -64,5 +95,15 @@ export class SplitView {
       this.detailOf();
       host.querySelector('.detail')?.scrollTo(0, 0);
     });
+  }
+  /** To be called when the user has chosen what the detail is about */
+  showDetail(): void {
+    this.isDetailChosen.set(true);
+  }
+
+  private backToList(): boolean {
+    const isAlone = this.isNarrow() && this.isDetailChosen();
+    this.isDetailChosen.set(false);
+    return isAlone;
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { closeQuestion } from '../../../common/helper/dialogs';
+import { closeMenus } from '../../../common/helper/sharing';
 import { Helper } from '../../../helper/helper';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
@@ -22,20 +23,27 @@ export class BackKey {
   }
 
   /**
-   * Whatever lies above the page closes, and the page itself goes back in the same press. Only a question keeps its
-   * page: the key has answered it.
+   * Whatever lies above the page closes, and the page itself goes back in the same press. A question keeps its page, since
+   * the key has answered it, and so does what closes alone.
    */
   private async pressed(): Promise<void> {
-    if (closeQuestion()) return;
+    if (closeQuestion() || (await this.closedAlone())) return;
     const isAtHome = await this.pages.isAtHome();
-    if (!isAtHome || !this.globals.homepage?.options.keepsOverlays) {
-      void this.globals.topActionSheet?.close();
-      void this.pages.dismissModal({ isModalClose: true });
-      void this.globals.topPopoverModal?.close();
-    }
+    if (!isAtHome || !this.globals.homepage?.options.keepsOverlays) void this.closeOverlays();
     if (!isAtHome) await this.pages.pop();
     else if (this.sideMenu.isOpen) this.sideMenu.close();
     else this.question ??= this.askToExit();
+  }
+
+  /** Documents and date wheels, with a menu above them, and whatever lies above a form */
+  private async closedAlone(): Promise<boolean> {
+    if (this.pages.showsForm && (await closeMenus(this.globals))) return true;
+    return this.pages.isModalAlone && this.closeOverlays();
+  }
+
+  private async closeOverlays(): Promise<boolean> {
+    await closeMenus(this.globals);
+    return this.pages.dismissModal({ isModalClose: true });
   }
 
   private async askToExit(): Promise<void> {

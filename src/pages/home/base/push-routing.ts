@@ -15,7 +15,8 @@ export class PushRouting {
   async open(payload: PushPayload): Promise<void> {
     const { isOnline, docView, homepage } = this.globals;
     if (!isOnline) return;
-    void docView?.close();
+    // Before the modals: its menu closes first
+    await docView?.close();
     await this.pages.clearWay();
     homepage?.hideLeftMenu();
 

@@ -1,0 +1,124 @@
+import { expect, test, type App } from './app';
+
+const releases = (app: App) => app.top.locator('li button .title');
+const isAtHome = (app: App) => expect(app.page.locator('page-home')).toBeVisible();
+
+test('of two tiles tapped at once one opens its page', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  const tiles = app.page.locator('page-home app-quick-menu button');
+  await tiles.evaluateAll((buttons) => {
+    for (const tile of buttons.slice(0, 2)) (tile as HTMLElement).click();
+  });
+  await expect(app.page.locator('page-home')).toBeHidden();
+  await app.settled();
+  expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
+});
+
+test('who goes back right after a tap comes back to the list', async ({ app }) => {
+  await app.open({ device: 'android' });
+  for (const goBack of ['header', 'key']) {
+    await app.openModule('pressreleases');
+    await expect(releases(app).first()).toBeVisible();
+    // The page's code may still have to come
+    await releases(app)
+      .first()
+      .evaluate((title, way) => {
+        title.closest('button')!.click();
+        if (way === 'header') title.closest('.ion-page')!.querySelector('ion-back-button')!.click();
+        else
+          (window as never as { simulatedPhone: { raise(name: string): void } }).simulatedPhone.raise('back');
+      }, goBack);
+    await app.settled();
+    await expect(releases(app).first()).toBeVisible();
+    await app.goBack();
+    await isAtHome(app);
+  }
+});
+
+test("Android's back key closes a document, its share menu and a date wheel without their page", async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await app.openModule('media');
+  await app.top.getByRole('button', { name: 'Our Plants' }).tap();
+  await app.top.getByRole('button', { name: 'Jabal Reeh' }).tap();
+  const viewer = app.page.locator('app-document-viewer');
+  await viewer.getByRole('button', { name: 'Share' }).click();
+  await expect(app.page.getByRole('button', { name: 'Tweet this' })).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByRole('button', { name: 'Tweet this' })).toBeHidden();
+  await expect(viewer).toBeHidden();
+  await expect(app.page.locator('page-media')).toBeVisible();
+  await app.raise('back');
+  await isAtHome(app);
+
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Select Date' }).tap();
+  const wheel = app.page.locator('app-date-wheel');
+  await expect(wheel).toBeVisible();
+  await app.raise('back');
+  await expect(wheel).toBeHidden();
+  await expect(app.top.getByRole('button', { name: 'Select Date' })).toBeVisible();
+});
+
+test("Android's back key loses nothing that was filled in below what it closes", async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openPage('CreateAccountPage');
+  const name = app.top.getByLabel('First name');
+  await name.fill('Omar');
+  await app.top.getByRole('link', { name: 'Privacy Policy' }).tap();
+  const policy = app.page.getByRole('heading', { name: 'Privacy Policy' });
+  await expect(policy).toBeVisible();
+  await app.raise('back');
+  await expect(policy).toBeHidden();
+  await expect(name).toHaveValue('Omar');
+  await app.helper('showDynamicSharePopup', {});
+  await expect(app.page.getByRole('dialog')).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByRole('dialog')).toBeHidden();
+  await expect(name).toHaveValue('Omar');
+  await app.raise('back');
+  await isAtHome(app);
+});
+
+test('a message that arrives leaves the header free and takes the place of the one before', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('dynamicabout');
+  await app.helper('registerPluginPush');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  for (const text of ['First', 'Second']) await app.raise('push', { text, data: {}, foreground: true });
+  const toast = app.page.locator('ion-toast');
+  await expect(toast.getByText('Second')).toBeVisible();
+  const room = toast.last().evaluate((element) => {
+    const header = [...document.querySelectorAll('ion-header')].at(-1)!;
+    const message = element.shadowRoot!.querySelector('.toast-wrapper')!;
+    return message.getBoundingClientRect().top - header.getBoundingClientRect().bottom;
+  });
+  expect(await room).toBeGreaterThan(0);
+  await expect(toast.getByText('First')).toBeHidden({ timeout: 2000 });
+  await app.top.locator('ion-back-button').tap();
+  await isAtHome(app);
+});
+
+test('a narrow window on an iPad shows list or detail, and Back leads from one to the other', async ({
+  app,
+}) => {
+  await app.open({ device: 'ipad' });
+  await app.page.setViewportSize({ width: 375, height: 700 });
+  await app.openModule('keyfinancials');
+  const profit = app.top.locator('li button', { hasText: 'Net profit' });
+  const detail = app.top.getByRole('region', { name: 'Historical Data' });
+  await expect(detail).toBeHidden();
+  await profit.tap();
+  await expect(detail.getByText('Net profit')).toBeVisible();
+  await expect(profit).toBeHidden();
+  await app.top.locator('ion-back-button').tap();
+  await expect(profit).toBeVisible();
+  await app.page.setViewportSize({ width: 1024, height: 768 });
+  await expect(detail).toBeVisible();
+  await app.top.locator('ion-back-button').tap();
+  await isAtHome(app);
+});
