@@ -26,6 +26,30 @@ test('an investment by amount, with the cursor at its digit and no day before th
   await app.expectAccessible();
 });
 
+test('a number pasted over itself stays, and one that a keyboard composes is grouped at its end', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', language: 'de-de' });
+  await app.openModule('investmentcalculator');
+  const amount = app.top.getByLabel('AED');
+  await amount.pressSequentially('10000');
+  await amount.selectText();
+  await app.page.keyboard.insertText('10000');
+  await expect(amount).toHaveValue('10.000');
+
+  await amount.fill('');
+  const keyboard = await app.page.context().newCDPSession(app.page);
+  for (const text of ['1', '12', '123', '1234', '12345']) {
+    await keyboard.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    });
+  }
+  await keyboard.send('Input.insertText', { text: '12345' });
+  await expect(amount).toHaveValue('12.345');
+});
+
 test('an iPad reckons anew for another share, and keeps the last result when that fails', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('investmentcalculator');

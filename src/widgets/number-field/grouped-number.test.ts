@@ -26,6 +26,8 @@ it.each([
   ['has German separators', german, '1.234,5', '1.234,56|', '1.234,56|'],
   ['takes Arabic digits in every language', english, '12', '12٣|', '123|'],
   ['shows them in Arabic', arabic, '١٢٣', '١٢٣4|', '١,٢٣٤|'],
+  ['has Arabic separators too', german, '', '١٬٢٣٤٫٥|', '1.234,5|'],
+  ['knows the Arabic decimal sign by itself', arabic, '١,٢٣٤', '١,٢٣٤٫|', '١,٢٣٤.|'],
   ['has no decimals for shares', whole, '12', '12.|', '12|'],
   ['ends where the field is full', whole, '123,456,789', '123,456,7890|', '123,456,789|'],
   ['may be emptied', english, '5', '|', '|'],
@@ -34,7 +36,12 @@ it.each([
 });
 
 it('takes the digit behind a separator with the other key', () => {
-  expect(regroup('1,234', at('1|234'), english, true)).toEqual(at('1|34'));
+  expect(regroup('1,234', at('1|234'), english, 'forwards')).toEqual(at('1|34'));
+});
+
+it('takes what is pasted as it is, the same number too', () => {
+  expect(regroup('10,000', at('10000|'), english, 'none')).toEqual(at('10,000|'));
+  expect(regroup('10,000', at('10|000'), english, 'none')).toEqual(at('10|,000'));
 });
 
 it('sends plain numbers only, and reads them in other separators', () => {

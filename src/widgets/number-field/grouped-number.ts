@@ -13,17 +13,25 @@ export interface TypedText {
   cursor: number;
 }
 
+/** Which way the user deletes; on-screen keyboards that compose don't tell whether they do */
+export type Deletion = 'backwards' | 'forwards' | 'none';
+
 /**
  * What a field shows after the user has changed its text: grouped anew, the cursor at its digit. What would not be a
- * number any more changes nothing. It goes by the texts alone, since on-screen keyboards tell no keys.
+ * number any more changes nothing. It goes by the texts as far as it can, since on-screen keyboards tell no keys.
  */
-export function regroup(before: string, now: TypedText, rules: NumberRules, isForward = false): TypedText {
+export function regroup(
+  before: string,
+  now: TypedText,
+  rules: NumberRules,
+  deletion: Deletion = 'backwards',
+): TypedText {
   const { style, maxLength } = rules;
   let number = bare(now.text, style);
   let at = bare(now.text.slice(0, now.cursor), style).length;
-  if (now.text.length < before.length && number === bare(before, style)) {
+  if (deletion !== 'none' && now.text.length < before.length && number === bare(before, style)) {
     // Only a separator went, which would come back: its neighbour goes in its place
-    if (!isForward) at = Math.max(0, at - 1);
+    if (deletion === 'backwards') at = Math.max(0, at - 1);
     number = number.slice(0, at) + number.slice(at + 1);
   }
   const grouped = group(number, rules);
@@ -43,8 +51,9 @@ export function plainNumber(text: string, style: NumberStyle): string | undefine
 export const numberText = (plain: string, rules: NumberRules): string =>
   group(plain.replace('.', rules.style.decimal), rules)?.text ?? '';
 
-const bare = (text: string, { thousand }: NumberStyle): string =>
-  toWesternDigits(text).replaceAll(thousand, '').replace(/\s/g, '');
+/** Arabic keyboards have separators of their own, which nobody else uses for anything */
+const bare = (text: string, { thousand, decimal }: NumberStyle): string =>
+  toWesternDigits(text).replaceAll(thousand, '').replace(/[\s٬]/g, '').replaceAll('٫', decimal);
 
 function group(number: string, { style, decimals }: NumberRules) {
   const [digits = '', fraction, ...others] = number.split(style.decimal);

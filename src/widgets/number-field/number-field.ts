@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, model, output, viewChild } from '
 import { GlobalVars } from '../../common/global-vars';
 import { numberStyle } from '../../common/helper/numbers';
 import { Icon } from '../icons/icon';
-import { numberText, plainNumber, regroup, type NumberRules } from './grouped-number';
+import { numberText, plainNumber, regroup, type Deletion, type NumberRules } from './grouped-number';
 
 /**
  * A field for a number, grouped while it is typed. `value` is plain, "1234.5", so that it reads in new separators as
@@ -49,14 +49,24 @@ export class NumberField {
     return this.regional === this.rules.style.decimal ? 'decimal' : 'text';
   }
 
+  /** A keyboard that composes would write its text anew over one that changes meanwhile */
   protected typed(event: Event): void {
+    const { isComposing, inputType } = event as Partial<InputEvent>;
+    if (isComposing) return;
     const field = this.field().nativeElement;
-    const isForward = (event as InputEvent).inputType === 'deleteContentForward';
     const now = { text: field.value, cursor: field.selectionStart ?? field.value.length };
-    const { text, cursor } = regroup(this.text, now, this.rules, isForward);
+    const { text, cursor } = regroup(this.text, now, this.rules, deletionOf(inputType));
     field.value = text;
     field.setSelectionRange(cursor, cursor);
     this.ending = text.endsWith(this.rules.style.decimal) ? '.' : '';
     this.value.set(plainNumber(text, this.rules.style) ?? '');
   }
 }
+
+/** What is pasted counts whole, also where it has the digits that were there before */
+const deletionOf = (inputType = ''): Deletion =>
+  inputType === 'deleteContentForward'
+    ? 'forwards'
+    : /^insert(?!Composition)/.test(inputType)
+      ? 'none'
+      : 'backwards';
