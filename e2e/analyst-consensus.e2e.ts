@@ -66,10 +66,24 @@ test('a failed request leaves nothing of the former period, and the share keeps 
   await expect(app.top).toContainText(/Current Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
   await app.serviceShould({ path: 'analystestimate/', text: 'null' });
   await tapButton(app, '1 year');
-  await expect(app.top).toContainText('Number of recommendations: 0');
+  await expect(app.top).toContainText('Number of recommendations: --');
   await expect(app.top).toContainText(/Current Price\s*--/);
   await tapButton(app, 'Analyst');
   await expect(app.top).toContainText('No data available.');
+});
+
+test('a rating that nobody has given is no 0', async ({ app }) => {
+  const text = JSON.stringify({
+    overview: { LastPrice: 12.3, AvgTarget: null, AvgRating: null },
+    detailRecommendation: [{ Count: null }, { Count: 0 }],
+    fullRecommendations: [{ Period1: null, Period7: 0 }],
+  });
+  await app.serviceShould({ path: 'analystestimate/', text });
+  await app.open({ device: 'ipad' });
+  await app.openModule('analystconsensus');
+  await expect(app.top).toContainText('12.30');
+  await expect(app.top.locator('.marker')).toHaveText('–');
+  await expect(app.top).not.toContainText('0.00');
 });
 
 test('in Arabic the marker stands as far from the right as it does from the left in English', async ({

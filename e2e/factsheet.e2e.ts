@@ -69,8 +69,46 @@ test('a company with one share, and sections that fail by themselves', async ({ 
   await expect(app.top.locator('dynamic-share-performance')).toContainText('AEK000308019');
 });
 
+const figures = (SerieName: string, Unit: string, ...values: number[]) => ({
+  SerieName,
+  Unit,
+  WorkSheetName: 'Figures',
+  DecimalPlaces: 0,
+  Data: values.map((Value, at) => ({ Key: `Q${at + 1} 2026`, Value })),
+});
+
+test('key figures name units that differ from the title’s, and long names stay beside long figures', async ({
+  app,
+}, info) => {
+  test.skip(info.project.name === 'tablet', 'There is room enough');
+  const [year, word] = [[123_456_789, 223_456_789, 323_456_789], 'Telekommunikationsdienstleistungen'];
+  const text = JSON.stringify([
+    figures('Operating profit', 'KRW million', ...year),
+    figures('Capacity', 'MW', 1, 2, 3),
+    figures(word, 'KRW million', ...year),
+  ]);
+  await app.serviceShould({ path: 'v1/factsheet/', text });
+  await app.page.setViewportSize({ width: 360, height: 740 });
+  await app.open({ device: 'android' });
+  await app.openModule('factsheet');
+  const table = app.top.locator('factsheet-keyfigures');
+  await expect(table).toContainText('Key Figures (KRW million)');
+  await expect(table.getByRole('rowheader')).toContainText(['Operating profit', 'Capacity (MW)', word]);
+  await expect(table.getByRole('columnheader')).toHaveText(['Q3 2026', 'Q2 2026', 'Q1 2026']);
+  const name = table.getByRole('rowheader', { name: 'Operating profit' });
+  const oldest = table.getByRole('cell', { name: '123,456,789' }).first();
+  const { x } = (await name.boundingBox())!;
+  await oldest.scrollIntoViewIfNeeded();
+  await expect(oldest).toBeInViewport({ ratio: 0.95 });
+  expect((await name.boundingBox())!.x).toBe(x);
+  await app.expectAccessible();
+});
+
 test('Arabic has an order of its own', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await app.openModule('factsheet');
   await expect(app.top).toContainText(/NRVG[^]*نورفان للطاقة في سطور[^]*الأرقام الرئيسية/);
+  await expect(app.top.locator('factsheet-charts').getByRole('img')).toHaveAccessibleName(
+    / -?[٠-٩]+\.[٠-٩]{2}%/,
+  );
 });

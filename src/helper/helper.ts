@@ -25,6 +25,7 @@ import * as navigation from '../common/helper/navigation';
 import { offerPushMessages } from '../common/helper/push-offer';
 import * as numbers from '../common/helper/numbers';
 import * as phrases from '../common/helper/phrases';
+import { labelBefore, sentenceEnd } from '../common/helper/punctuation';
 import type { ShareMail } from '../common/helper/share-mail';
 import { findMarket } from '../common/helper/trading';
 import { shownCurrency, type ShownCurrency } from '../common/helper/shown-currency';
@@ -62,6 +63,9 @@ export class Helper {
   getNamedPhrase = (name?: string | null): string => phrases.getNamedPhrase(this.globals, name) ?? '';
   getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
+  /** "Last update: ", as the user's language joins a label and its value */
+  labelBefore = (label: string): string => labelBefore(this.globals, label);
+  sentenceEnd = (word: string): string => sentenceEnd(this.globals, word);
   getAuthMessage = (code: string): string => phrases.getAuthMessage(this.globals, code);
 
   // Numbers and currencies
@@ -83,10 +87,12 @@ export class Helper {
   /** An amount in the currency `code` as the company shows it */
   getCurrencyDisplayValue = (value: unknown, code: string): number =>
     numbers.toNumber(value) * numbers.currencyRate(this.globals.configData?.common?.customcurrency, code);
-  convertToArabic = (value: string | number): string =>
-    this.globals.isArabic && this.globals.useEasternArabicNumbers
-      ? numbers.toEasternArabic(String(value))
-      : String(value);
+  convertToArabic(value: string | number): string {
+    const text = String(value);
+    if (!numbers.numberStyle(this.globals).easternArabic) return text;
+    // "Q3 2026" is read from the left
+    return /[a-z]\d+ \d/i.test(text) ? numbers.inEasternArabicOrder(text) : numbers.toEasternArabic(text);
+  }
 
   // Dates and markets
   dateFormat = (date: dates.DateValue, mask?: string, arabic?: boolean): string =>

@@ -68,6 +68,15 @@ export function toEasternArabic(text: string): string {
   return result;
 }
 
+const LEFT_TO_RIGHT = '\u200e';
+
+/**
+ * The same for a text that runs from left to right, a telephone number or "Q3 2026": blanks between groups of these
+ * digits would turn their order round.
+ */
+export const inEasternArabicOrder = (text: string): string =>
+  toEasternArabic(text.replace(/\d+/g, `${LEFT_TO_RIGHT}$&${LEFT_TO_RIGHT}`));
+
 export const toWesternDigits = (text: string): string =>
   text.replace(/[٠-٩]/g, (digit) => String(ARABIC_DIGITS.indexOf(digit)));
 

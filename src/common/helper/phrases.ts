@@ -12,9 +12,10 @@ export const currentLanguage = (globals: Pick<GlobalVars, 'generalSettings'>): s
  * A text of the application, the first of: the company's own wording in the user's language, the language file
  * (the section, then "Common", then "Common" without regard to case), the company's English wording, nothing.
  */
-export function getPhrase(globals: Phrases, key: string, section = 'Common'): string {
+export function getPhrase(globals: Phrases, key: string | null | undefined, section = 'Common'): string {
   const { configData, phrasesData } = globals;
-  if (!configData) return '';
+  // Codes of the service name phrases too, and may be missing
+  if (!configData || !key) return '';
   const own = companyPhrase(globals, currentLanguage(globals), section, key);
   if (own) return own;
   const common = phrasesData?.['Common'];

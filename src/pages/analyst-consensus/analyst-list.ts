@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { toEasternArabic } from '../../common/helper/numbers';
+import { inEasternArabicOrder } from '../../common/helper/numbers';
 import { Helper } from '../../helper/helper';
 import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
@@ -18,9 +18,6 @@ const UNKNOWN: Record<string, string | undefined> = {
 };
 
 const TONES: Record<number, string | undefined> = { 1: 'buy-rating', 3: 'hold-rating', 5: 'sell-rating' };
-
-/** Keeps groups of Eastern Arabic digits in their order, which spaces between them would turn round */
-const LEFT_TO_RIGHT = '\u200e';
 
 /** No analyst of the firm has rated the share */
 const UNRATED = 6;
@@ -71,8 +68,7 @@ export class AnalystList {
   protected phoneOf({ Phone }: AnalystParticipant): string {
     if (!Phone) return '-';
     const number = `+${Phone.slice(1)}`;
-    if (this.globals.generalSettings.language.value !== 'ar-ae') return number;
-    return toEasternArabic(number.replace(/\d+/g, `${LEFT_TO_RIGHT}$&${LEFT_TO_RIGHT}`));
+    return this.globals.generalSettings.language.value === 'ar-ae' ? inEasternArabicOrder(number) : number;
   }
 
   /** Further facts about an analyst, as far as they are known */
@@ -80,14 +76,12 @@ export class AnalystList {
     const { CoverStart = '', CoverSector = '', CoverRegion = '', LastRated } = analyst;
     const isRated = firm.LastRatingValue !== UNRATED && !!LastRated;
     const rated = this.helper.dateText(LastRated, this.globals.generalSettings.shortDateFormat) || '--';
+    const covered = `${this.phrase('covered')} ${this.companyName} ${this.phrase('since')}`;
     return [
-      {
-        label: `${this.phrase('covered')} ${this.companyName} ${this.phrase('since')}:`,
-        value: CoverStart,
-      },
-      { label: `${this.phrase('sectors')}:`, value: CoverSector },
-      { label: `${this.phrase('regions')}:`, value: CoverRegion },
-      { label: `${this.phrase('lastratinginput')}:`, value: isRated ? rated : '' },
+      { label: covered, value: CoverStart },
+      { label: this.phrase('sectors'), value: CoverSector },
+      { label: this.phrase('regions'), value: CoverRegion },
+      { label: this.phrase('lastratinginput'), value: isRated ? rated : '' },
     ].filter(({ value }) => value);
   }
 

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
 import { knownNumber, toNumber } from '../../common/helper/numbers';
 import { Helper } from '../../helper/helper';
 import type { AnalystOverviewReply, HistoryRow } from '../../services/analyst-consensus-service';
@@ -67,14 +68,19 @@ export class ConsensusOverview {
     return reply ? gaugePosition(knownNumber(reply.overview.AvgRating)) : WAITING;
   }
 
-  protected get total(): number {
+  /** How many analysts have said anything */
+  protected get recommendations(): string {
+    return this.reply() ? this.helper.formatNumber(this.total, 0) : NONE;
+  }
+
+  private get total(): number {
     const counts = this.reply()?.detailRecommendation ?? [];
     return counts.reduce((sum, entry) => sum + toNumber(entry?.Count), 0);
   }
 
   protected count(band: number): string {
     const entry = this.reply()?.detailRecommendation?.[band];
-    return entry ? this.helper.formatNumber(entry.Count, 0) : NONE;
+    return entry ? this.helper.formatChange(entry.Count, { digits: 0 }) : NONE;
   }
 
   /** In percent of all */
@@ -96,7 +102,7 @@ export class ConsensusOverview {
 
   protected historyValue(value: HistoryRow['Period1'], row: number): string {
     if (value === '') return NONE;
-    return row === 0 ? this.average(value) : this.helper.formatNumber(value, 0);
+    return row === 0 ? this.average(value) : this.helper.formatChange(value, { digits: 0 });
   }
 
   protected phrase(key: string): string {
@@ -123,8 +129,8 @@ export class ConsensusOverview {
     };
   }
 
-  /** Ratings are no amounts: a currency without decimals doesn't round them */
+  /** Ratings are no amounts: a currency without decimals doesn't round them. The scale has no 0: nobody has rated. */
   private average(rating: number | null | undefined): string {
-    return this.helper.formatNumber(rating, Math.max(2, this.decimalDigits));
+    return rating ? this.helper.formatChange(rating, { digits: Math.max(2, this.decimalDigits) }) : MISSING;
   }
 }

@@ -2,7 +2,7 @@ import type { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { dateFormat, dateText, readDate } from '../../common/helper/dates';
 import { formatNumber, knownNumber, numberStyle } from '../../common/helper/numbers';
-import { getPhrase } from '../../common/helper/phrases';
+import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import type { InstrumentConfig } from '../../common/records';
 import { dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
 import type { DividendHistoryRecord } from '../../services/dividend-service';
@@ -57,7 +57,12 @@ function rowOf(
     // In the digits that dates have
     year: dateFormat(globals, new Date(DateObj.y, 0), 'yyyy'),
     amount: isKnown ? formatNumber(amount, numberStyle(globals), dividendDigits(amount, currency)) : MISSING,
-    currency: isKnown ? currency.name : undefined,
+    // Japanese names are one long word, which no column holds
+    currency: isKnown
+      ? currentLanguage(globals).startsWith('ja')
+        ? currency.code
+        : currency.name
+      : undefined,
     exDate: dateText(globals, ExDate, shortDateFormat),
     payDate: dateText(globals, PayDate, shortDateFormat),
     type: action ? `${type}, ${getPhrase(globals, action, 'Dividend')}` : type,

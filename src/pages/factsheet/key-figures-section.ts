@@ -11,6 +11,7 @@ import {
   type KeyFinancialPoint,
   type KeyFinancialSeries,
 } from '../../services/key-financial-service';
+import { FadingEdges } from '../../widgets/fading-edges';
 import { NoData } from '../../widgets/no-data/no-data';
 import { factsheetSettings } from './factsheet-settings';
 import { keyFigureTable, type KeyFigureTable } from './key-figure-table';
@@ -22,7 +23,7 @@ const PHONE_PERIODS = 3;
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
   selector: 'factsheet-keyfigures',
-  imports: [NoData, SectionHeader],
+  imports: [FadingEdges, NoData, SectionHeader],
   providers: [KeyFinancialService],
   templateUrl: './key-figures-section.html',
   styleUrl: './key-figures-section.scss',
@@ -48,6 +49,13 @@ export class FactSheetKeyFigures {
 
   protected get title(): string {
     return this.helper.getPhrase('keyfigures') + (this.unit && ` (${this.unit})`);
+  }
+
+  /** One in another unit than the title tells says so */
+  protected nameOf({ SerieName, Unit }: KeyFinancialSeries): string {
+    return !Unit || Unit === this.unit || SerieName.includes(`(${Unit})`)
+      ? SerieName
+      : `${SerieName} (${Unit})`;
   }
 
   /** Nothing where the series lacks the period */

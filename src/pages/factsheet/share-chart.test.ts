@@ -1,4 +1,8 @@
+import { formatNumber } from '../../common/helper/numbers';
 import { shortVolume } from './share-chart';
+
+const style = { decimal: '.', thousand: ',', easternArabic: false };
+const helper = { formatNumber: (value: unknown, digits: unknown) => formatNumber(value, style, digits) };
 
 it.each([
   [0, '0'],
@@ -7,7 +11,7 @@ it.each([
   [1500, '2k'],
   [1e6, '1M'],
   [1e9, '1B'],
-  [2.5e12, '2500B'],
+  [2.5e12, '2,500B'],
 ])('writes a volume of %d as %s', (volume, text) => {
-  expect(shortVolume(volume)).toBe(text);
+  expect(shortVolume(volume, helper)).toBe(text);
 });

@@ -26,7 +26,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
   const currency = globals.generalSettings.currency.value || (first.Currency ?? '');
   const digits = helper.getDecimalDigits(currency);
   const price = (value: number) => helper.formatNumber(value, digits);
-  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals);
+  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals, helper);
 
   const { close, volume } = first.convertedData as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
@@ -54,7 +54,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
         kind: 'columns',
         color: volumechartcolor,
         points: volume,
-        format: shortVolume,
+        format: (value) => shortVolume(value, helper),
         isBehind: true,
       },
     ],
@@ -75,6 +75,7 @@ function comparison(
   common: ChartSettings,
   { currency, digits, price }: { currency: string; digits: number; price: (value: number) => string },
   globals: GlobalVars,
+  helper: Helper,
 ): ShareChart {
   const { instruments = [], markets = [] } = globals.configData?.common ?? {};
   const isOneMarket = instruments.every(({ marketid }) => marketid === instruments[0]!.marketid);
@@ -83,7 +84,7 @@ function comparison(
     const code = markets.find(({ id }) => id === found?.marketid)?.marketcode;
     return byLanguage(globals, found?.factsheetlegend) ?? (code ? `${Symbol} (${code})` : Symbol);
   };
-  const percent = (value: number) => `${Number(value.toFixed(2))}%`;
+  const percent = (value: number, decimals = 2) => `${helper.formatNumber(value, decimals)}%`;
   return {
     series: records.map((record, at) => ({
       id: String(record.Instrument),
@@ -92,7 +93,7 @@ function comparison(
       color: LINES[at % LINES.length]!,
       lineWidth: 1.5,
       points: record.convertedData as SeriesPoint[],
-      format: isOneMarket ? price : percent,
+      format: isOneMarket ? price : (value) => percent(value),
     })),
     settings: {
       ...common,
@@ -101,7 +102,7 @@ function comparison(
       yLines: true,
       ...(isOneMarket
         ? { yName: currency, yStep: 10 ** -digits }
-        : { yFormat: (value) => `${Math.round(value)}%`, yStep: 1 }),
+        : { yFormat: (value) => percent(value, 0), yStep: 1 }),
     },
   };
 }
@@ -119,9 +120,8 @@ const monthLabel =
 const SUFFIXES = ['', 'k', 'M', 'B'];
 
 /** 2400000 as "2M" */
-export function shortVolume(volume: number): string {
-  if (volume < 1) return String(Math.round(volume));
+export function shortVolume(volume: number, { formatNumber }: Pick<Helper, 'formatNumber'>): string {
   // A logarithm of exactly 1000 lies just below 1
-  const power = Math.min(Math.floor(Math.log10(volume) / 3 + 1e-9), SUFFIXES.length - 1);
-  return `${Math.round(volume / 1000 ** power)}${SUFFIXES[power]}`;
+  const power = volume < 1 ? 0 : Math.min(Math.floor(Math.log10(volume) / 3 + 1e-9), SUFFIXES.length - 1);
+  return `${formatNumber(volume / 1000 ** power, 0)}${SUFFIXES[power]}`;
 }

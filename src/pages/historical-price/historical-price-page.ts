@@ -16,6 +16,7 @@ import { HistoricalPriceService, type AnnualCloseRecord } from '../../services/h
 import { Chart } from '../../widgets/charts/chart';
 import { DateField } from '../../widgets/date-wheel/date-field';
 import { dayWithin } from '../../widgets/date-wheel/wheel-days';
+import { FadingEdges } from '../../widgets/fading-edges';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
@@ -36,6 +37,7 @@ type Tab = PastInstrumentConfig & Required<Pick<PastInstrumentConfig, 'index'>>;
   imports: [
     Chart,
     DateField,
+    FadingEdges,
     HPDetailComponent,
     IonContent,
     NoData,

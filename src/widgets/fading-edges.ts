@@ -1,0 +1,31 @@
+import { DestroyRef, Directive, ElementRef, afterNextRender, inject, input } from '@angular/core';
+
+/**
+ * Shows where a row that scrolls sideways has more: the edge fades. `<div class="scroll" appFadingEdges>`, or
+ * `appFadingEdges="end"` where its beginning stays in place.
+ */
+@Directive({ selector: '[appFadingEdges]', host: { class: 'fading-edges', '(scroll)': 'look()' } })
+export class FadingEdges {
+  readonly edges = input<'' | 'end'>('', { alias: 'appFadingEdges' });
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      const resizing = new ResizeObserver(() => this.look());
+      for (const element of [this.host, ...this.host.children]) resizing.observe(element);
+      destroyed.onDestroy(() => resizing.disconnect());
+    });
+  }
+
+  protected look(): void {
+    const { clientWidth, scrollWidth, scrollLeft, classList } = this.host;
+    const isFromRight = getComputedStyle(this.host).direction === 'rtl';
+    // Below zero where the row begins at the right
+    const passed = Math.abs(scrollLeft);
+    const after = scrollWidth - clientWidth - passed > 1;
+    const before = passed > 1 && this.edges() !== 'end';
+    classList.toggle('more-left', isFromRight ? after : before);
+    classList.toggle('more-right', isFromRight ? before : after);
+  }
+}
