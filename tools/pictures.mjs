@@ -3,7 +3,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './lib.mjs';
-import { evening, harbour, lighthouse } from './pictures/banners.mjs';
+import { evening, harbour, lighthouse, night } from './pictures/banners.mjs';
 import { kestrow, kvt, noorvane, tqv, zuduz } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
 import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
@@ -20,7 +20,7 @@ function write(file, content) {
 
 const images = 'src/assets/img';
 const service = 'demo-service/company/ae-noorvane';
-const evenings = 'demo-service/company/ae-kvt/menu-images';
+const deserts = 'demo-service/company/ae-kvt/menu-images';
 
 // Vector files, as they are
 const drawings = {
@@ -89,9 +89,13 @@ const pictures = {
   'companies/zuduz/icon.png': [zuduz.icon, 512],
   [`${images}/home/kestrow-banner.png`]: [lighthouse, 1170, 810],
   [`${images}/home/zol-kw-home-banner.jpg`]: [harbour, 1170, 660, true],
-  [`${evenings}/image-default/portrait.jpg`]: [evening(750, 1334), 750, 1334, true],
-  [`${evenings}/image-default/landscape.jpg`]: [evening(1334, 750), 1334, 750, true],
-  [`${evenings}/thumbnails/image-default.jpg`]: [evening(750, 1334), 240, 426, true],
+  ...Object.fromEntries(
+    Object.entries({ 'image-default': evening, moonlight: night }).flatMap(([name, desert]) => [
+      [`${deserts}/${name}/portrait.jpg`, [desert(750, 1334), 750, 1334, true]],
+      [`${deserts}/${name}/landscape.jpg`, [desert(1334, 750), 1334, 750, true]],
+      [`${deserts}/thumbnails/${name}.jpg`, [desert(750, 1334), 240, 426, true]],
+    ]),
+  ),
   [`${service}/appicon.png`]: [noorvane.icon, 120],
   'demo-service/company/thumbnail/default.png': [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,

@@ -3,23 +3,31 @@ import path from 'node:path';
 import { tagOf } from '../reports';
 import type { Route } from '../router';
 
-const TITLES: Record<string, [english: string, arabic: string] | undefined> = {
-  'image-default': ['Power and water', 'الطاقة والماء'],
-  dunes: ['Dunes in the evening', 'الكثبان مساءً'],
-  solar: ['Barqa Solar Park', 'محطة برقة للطاقة الشمسية'],
-  wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل ريح'],
+type Title = [english: string, arabic: string];
+const EVENING: Title = ['Dunes in the evening', 'الكثبان مساءً'];
+
+/** By company and picture */
+const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
+  'ae-noorvane': {
+    'image-default': ['Power and water', 'الطاقة والماء'],
+    dunes: EVENING,
+    solar: ['Barqa Solar Park', 'محطة برقة للطاقة الشمسية'],
+    wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل ريح'],
+  },
+  'ae-kvt': { 'image-default': EVENING, moonlight: ['Dunes by moonlight', 'الكثبان في ضوء القمر'] },
 };
 
 /** The pictures among which users choose the side menu's background */
 export const menuImageRoutes: Route[] = [
   [/^api\/v1\/menuimage\/([\w-]+)\/([\w-]+)$/, (_, company = '', language = '') => {
+    const titles = TITLES[company.toLowerCase()];
     const folder = path.join(import.meta.dirname, '../company', company.toLowerCase(), 'menu-images');
     if (!existsSync(folder)) return [];
     const names = readdirSync(folder).filter((name) => name !== 'thumbnails');
     return names.map((name) => ({
       FileName: `${name}.jpg`,
       ETag: tagOf(readFileSync(path.join(folder, name, 'portrait.jpg'))),
-      Title: TITLES[name]?.[language.startsWith('ar') ? 1 : 0] ?? '',
+      Title: titles?.[name]?.[language.startsWith('ar') ? 1 : 0] ?? '',
     }));
   }],
 ]; // prettier-ignore

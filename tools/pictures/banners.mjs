@@ -44,8 +44,19 @@ export const harbour = svg(
   gradient('sky', '#101d3f', '#1d3a78', '#5f80b5') + gradient('sea', '#34548c', '#1b2d55', '#0d1422'),
 );
 
-/** Dunes after sunset, upright or on their side */
-export const evening = (width, height) => {
+const sunset = {
+  sky: ['#211742', '#3a2b66', '#7b4a78', '#c9785f', '#c9785f'],
+  light: '#fbb26a',
+  dunes: ['#6b3f66', '#54326a', '#c9734b', '#2b1b45', '#1a1030'],
+};
+const moonlight = {
+  sky: ['#0c1030', '#16204f', '#2c3f7c', '#5a6fa8', '#5a6fa8'],
+  light: '#c3c4d6',
+  dunes: ['#3b4a83', '#27305f', '#7f8fc0', '#171d42', '#0d1129'],
+};
+
+/** Dunes after sunset or at night, upright or on their side */
+const desert = ({ sky, light: lamp, dunes }, width, height) => {
   const [x, y, unit] = [width * 0.68, height * 0.6, Math.min(width, height) / 750];
   const dune = (colour, ...heights) =>
     `<path fill="${colour}" d="M0 ${height * heights[0]}C${width * 0.3} ${height * heights[1]} ${width * 0.6} ${height * heights[2]} ${width} ${height * heights[3]}V${height}H0z"/>`;
@@ -56,14 +67,17 @@ export const evening = (width, height) => {
       x,
       y,
       65 * unit,
-      '#fbb26a',
+      lamp,
       [135, 230, 345, 480].map((ring) => ring * unit),
     )}` +
-      dune('#6b3f66', 0.67, 0.63, 0.7, 0.65) +
-      `<path fill="#54326a" d="M0 ${height * 0.72}Q${width * 0.45} ${height * 0.76} ${x} ${height * 0.617}L${x - 40 * unit} ${height}H0z"/>` +
-      `<path fill="#c9734b" d="M${x} ${height * 0.617}Q${width * 0.85} ${height * 0.67} ${width} ${height * 0.69}V${height}H${x - 150 * unit}Q${x - 10 * unit} ${height * 0.75} ${x} ${height * 0.617}z"/>` +
-      dune('#2b1b45', 0.78, 0.72, 0.9, 0.78) +
-      dune('#1a1030', 0.87, 0.82, 0.9, 0.88),
-    gradient('sky', '#211742', '#3a2b66', '#7b4a78', '#c9785f', '#c9785f'),
+      dune(dunes[0], 0.67, 0.63, 0.7, 0.65) +
+      `<path fill="${dunes[1]}" d="M0 ${height * 0.72}Q${width * 0.45} ${height * 0.76} ${x} ${height * 0.617}L${x - 40 * unit} ${height}H0z"/>` +
+      `<path fill="${dunes[2]}" d="M${x} ${height * 0.617}Q${width * 0.85} ${height * 0.67} ${width} ${height * 0.69}V${height}H${x - 150 * unit}Q${x - 10 * unit} ${height * 0.75} ${x} ${height * 0.617}z"/>` +
+      dune(dunes[3], 0.78, 0.72, 0.9, 0.78) +
+      dune(dunes[4], 0.87, 0.82, 0.9, 0.88),
+    gradient('sky', ...sky),
   );
 };
+
+export const evening = (width, height) => desert(sunset, width, height);
+export const night = (width, height) => desert(moonlight, width, height);
