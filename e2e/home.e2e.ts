@@ -41,6 +41,32 @@ test('the home shows the day, the indices and the way to the modules @tablet', a
   await app.expectAccessible();
 });
 
+test('what the service leaves out is unknown, not 0', async ({ app }) => {
+  const [price, index] = [
+    { InstrumentId: 40110, Last: 12.3, PrevClose: 12 },
+    { InstrumentId: 50201, Last: 8730.09 },
+  ];
+  await app.serviceShould(
+    { path: 'ticker/ae-noorvane', text: JSON.stringify([price]) },
+    { path: 'ticker/indices', text: JSON.stringify([index]) },
+  );
+  await app.open({ settings });
+  await expect(app.top.locator('dl').first()).toHaveText(/Vol\.\s*–\s*$/);
+  await expect(app.top.getByRole('row')).toHaveText(/8,730\.09\s*–\s*–\s*$/);
+});
+
+test('on a tablet on its side the prices of the day are in sight, however long the menu is', async ({
+  app,
+}) => {
+  await app.open({ device: 'ipad' });
+  const { top } = app;
+  await expect(top.getByRole('row').last()).toBeInViewport({ ratio: 1 });
+  await expect(top.getByText('Disclaimer')).toBeInViewport({ ratio: 1 });
+  await expect(top.locator('.ticker-chart canvas').first()).toBeInViewport({ ratio: 1 });
+  await top.getByText(/Supplied by/).scrollIntoViewIfNeeded();
+  await expect(top.locator('.last').first()).toBeInViewport({ ratio: 1 });
+});
+
 test('the quick menu suits the device and the way it is held @tablet', async ({ app }) => {
   await app.open({ settings });
   const { page, top } = app;

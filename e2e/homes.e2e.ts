@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from './app';
 
 const home = (hometemplatename: string) => ({ home: { hometemplatename, usedefaulttemplate: false } });
@@ -88,4 +89,102 @@ test('further instruments keep their own currency, named where it changes', asyn
   await expect(prices.nth(2)).toContainText(/\d\.\d{2}\s*US Dollar/);
   await app.top.getByRole('button', { name: 'Menu' }).tap();
   await expect(app.page.locator('#velt-leftmenu')).toBeVisible();
+});
+
+const long = 'Gulf Industrial Investments Company PJSC, Abu Dhabi';
+
+test('a long name leaves room for the line of the day and five modules', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const instrument = { instrumentid: 40110, name: { 'en-gb': long }, marketid: 24, currencycode: 'AED' };
+  await app.open({ settings: { ...home('MultipleShareTemplate'), common: { instruments: [instrument] } } });
+  await expect(app.top.getByText(long)).toBeInViewport({ ratio: 1 });
+  await expect(app.top.locator('.delay')).toBeInViewport({ ratio: 1 });
+  expect((await app.top.locator('.line').boundingBox())!.width).toBeGreaterThanOrEqual(90);
+  await expect(app.top.locator('.list-modules li').nth(4)).toBeInViewport({ ratio: 1 });
+});
+
+for (const [company, top] of [
+  ['ae-kvt', 'main'],
+  ['kestrow', 'header'],
+  ['zuduz', 'header'],
+] as const) {
+  test(`the picture reaches up to the edge beside a notch, words begin below it: ${company}`, async ({
+    app,
+    page,
+  }) => {
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } });
+    await app.open({ device: 'iphonex', company });
+    const [picture, logo] = [app.top.locator(top).first(), app.top.locator('.company-logo')];
+    const topOf = async (one: typeof logo) => (await one.boundingBox())!.y;
+    await expect(logo).toBeVisible();
+    expect(await topOf(picture)).toBe(0);
+    const before = await topOf(logo);
+    expect(before).toBeGreaterThan(47);
+
+    await app.raise('online', false);
+    const note = app.top.getByRole('status');
+    expect(await topOf(note)).toBe(47);
+    // The inset counts once
+    expect(await topOf(logo)).toBe(before + (await note.boundingBox())!.height);
+  });
+}
+
+test('prices that take their time have a place of their own, and move no tile when they come', async ({
+  app,
+}) => {
+  const prices = await app.hold('/ticker/');
+  await app.open({ device: 'iphone', company: 'zuduz' });
+  const [brent, tile] = [app.top.getByRole('article').last(), app.top.locator('.module-button').first()];
+  await expect(brent).toHaveText(/^\s*Brent Crude Oil\s*–\s*–\s*$/);
+  await expect(tile).toBeVisible();
+  const before = await tile.boundingBox();
+  await prices.release();
+  await expect(brent).toContainText(/\d\.\d{2}/);
+  expect(await tile.boundingBox()).toEqual(before);
+});
+
+/** What stands there from left to right, whatever the order of the letters in the text */
+const asSeen = (figure: Locator) =>
+  figure.evaluate((element) => {
+    const text = element.firstChild as Text;
+    const left = (at: number) => {
+      const range = document.createRange();
+      range.setStart(text, at);
+      range.setEnd(text, at + 1);
+      return range.getBoundingClientRect().left;
+    };
+    return Array.from(text.data)
+      .map((letter, at) => ({ letter, left: left(at) }))
+      .sort((one, other) => one.left - other.left)
+      .map(({ letter }) => letter)
+      .join('');
+  });
+
+for (const template of ['MultipleShareTemplate', 'ZUDUZHomePage']) {
+  test(`a fall reads as one in Arabic digits too: ${template}`, async ({ app }) => {
+    await app.serviceShould({ path: 'ticker/ae-noorvane', text: rows([40110, 9]) });
+    await app.open({ language: 'ar-ae', settings: home(template) });
+    const change = app.top.locator('.change bdi, .ticker-item-change bdi');
+    await expect(change.first()).toHaveText('-١.٠٠');
+    expect([await asSeen(change.nth(0)), await asSeen(change.nth(1))]).toEqual(['-١.٠٠', '(-١٠.٠٠%)']);
+  });
+}
+
+test('the line of the previous close is labelled as the price beside it reads', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const drawn: string[] = ((window as { drawn?: string[] }).drawn = []);
+    const write = CanvasRenderingContext2D.prototype.fillText;
+    CanvasRenderingContext2D.prototype.fillText = function (text, ...place) {
+      drawn.push(text);
+      write.call(this, text, ...place);
+    };
+  });
+  const row = { InstrumentId: 40110, Last: 12.1, PrevClose: 11.708, Date: '2026-03-03T14:37:00' };
+  await app.serviceShould({ path: 'ticker/ae-noorvane', text: JSON.stringify([row]) });
+  const separators = { separator: { decimal: ',', thousand: '.' } };
+  await app.open({ settings: home('MultipleShareTemplate') });
+  await expect(app.top.locator('.line canvas')).toBeVisible();
+  await app.comeBackWith({ generalSettings: separators });
+  await expect.poll(() => page.evaluate(() => (window as { drawn?: string[] }).drawn)).toContain('11,71');
 });

@@ -73,6 +73,8 @@ export interface HomeOptions {
 export interface HomePrices {
   /** The home has none */
   areMissing?: boolean;
+  /** They are fetched, but the home doesn't show them: a new language or currency needs no others */
+  areUnseen?: boolean;
   /** Renewed every half minute, whatever the markets do. What an answer leaves out keeps its price. */
   areSteady?: boolean;
   /** As the service sends them, without the company's own currency */

@@ -1,13 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
-import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { HomeIndices } from './base/home-indices';
 
 /** The market indices that the company is measured by */
 @Component({
   selector: 'app-indices-card',
-  imports: [FormatNumberPipe],
   templateUrl: './indices-card.html',
   styleUrl: './indices-card.scss',
 })

@@ -41,7 +41,7 @@ export class TickerCard {
       { label: 'Open', text: price(slide.Open) },
       { label: 'High', text: price(slide.High) },
       { label: 'Low', text: price(slide.Low) },
-      { label: 'Volume', text: this.helper.formatNumber(slide.Volume, 0) },
+      { label: 'Volume', text: this.helper.formatChange(slide.Volume, { digits: 0 }) },
       ...(this.showsValueTraded ? [{ label: 'ValueTraded', text: price(slide.ValueTraded) }] : []),
     ];
   }

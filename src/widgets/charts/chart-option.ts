@@ -95,7 +95,7 @@ export function chartOption(
         // Points that all look alike are drawn faster as plain numbers
         return own || label ? { value: drawn, ...own, ...label } : drawn;
       }),
-      ...(one === front && line && { markLine: levelLine(line, text, columns.values[at]!) }),
+      ...(one === front && line && { markLine: levelLine(line, { ...text, ground }, columns.values[at]!) }),
     })),
   };
 }
@@ -221,19 +221,20 @@ function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: 
   return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
 }
 
-/** Its label keeps out of the way of the prices, which begin, or end, above or below it */
+/** Its label keeps out of the way of the prices: at the end where they are further away, and on the other side */
 function levelLine(
   { value, label, color, width = 1, isNamedAtEnd }: NonNullable<ChartSettings['line']>,
-  text: Text,
+  { ground, ...text }: Pick<Look, 'ground'> & Text,
   prices: Columns['values'][number],
 ) {
-  const [beside = value] = prices.at(isNamedAtEnd ? -1 : 0) ?? [];
-  const position = `inside${isNamedAtEnd ? 'End' : 'Start'}${beside < value ? 'Top' : 'Bottom'}`;
+  const [[first = value] = [], [last = value] = []] = [prices.at(0), prices.at(-1)];
+  const isAtEnd = isNamedAtEnd ?? Math.abs(last - value) > Math.abs(first - value);
+  const position = `inside${isAtEnd ? 'End' : 'Start'}${(isAtEnd ? last : first) < value ? 'Top' : 'Bottom'}`;
   return {
     silent: true,
     symbol: 'none',
     lineStyle: { color, type: [4, 3], width },
-    label: { ...text, position, formatter: label },
+    label: { ...text, position, formatter: label, backgroundColor: ground, padding: [1, 3], borderRadius: 2 },
     data: [{ yAxis: value }],
   };
 }

@@ -18,7 +18,8 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
   const [first, last] = [known[0], known.at(-1)];
   if (!first || !last) return undefined;
   const values = known.flatMap(([, ...all]) => all);
-  const end = ([x, value]: typeof first) => `${xText(x, last[0] - first[0], globals)} ${format(value)}`;
+  const end = ([x, value]: typeof first) =>
+    `${xText(x, last[0] - first[0], globals)} ${format(value)}`.trim();
   const phrase = (key: string) => getPhrase(globals, key);
   return [
     `${name}: ${end(first)} – ${end(last)}`,
@@ -27,9 +28,9 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
   ].join(', ');
 }
 
-/** A time, by the clock within one day, or a year */
+/** A time, by the clock within one day, or a year; nothing for a mere position */
 function xText(x: number, span: number, globals: GlobalVars): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
-  if (x < 10_000) return String(x);
+  if (x < 10_000) return x < 1900 ? '' : String(x);
   return dateFormat(globals, x, span < 86_400_000 ? timeFormat : shortDateFormat);
 }

@@ -7,6 +7,7 @@ import { getPhrase } from '../../common/helper/phrases';
 import { isDisabledOffline } from '../../common/modules';
 import type { ModuleMenuEntry } from '../../common/records';
 import { veltSettingsBlack } from '../icons/icons';
+import { tileCaption } from './tile-words';
 
 /** The modules that the user or the company wants at hand, and the settings. As a picture it opens nothing. */
 @Component({
@@ -35,7 +36,7 @@ export class QuickMenu {
     return getPhrase(this.globals, 'Settings');
   }
 
-  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
+  protected caption = (entry: ModuleMenuEntry): string => tileCaption(menuCaption(this.globals, entry));
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     !this.isPicture() && isDisabledOffline(this.globals, moduleName);

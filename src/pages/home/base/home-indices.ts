@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
-import { toNumber } from '../../../common/helper/numbers';
+import { knownNumber } from '../../../common/helper/numbers';
 import type { TickerRow } from '../../../common/records';
 import { TickerService } from '../../../services/ticker-service';
 
+/** An index as a home shows it, NaN for a missing figure */
 export interface IndexRow {
   InstrumentId: number;
   Name: string;
@@ -24,30 +25,40 @@ export class HomeIndices {
 
   private answer: TickerRow[] = [];
   rows: IndexRow[] = [];
+  /** Before the first answer, be it good or bad */
+  isLoading = true;
 
   /** The last good answer stays until there is a better one */
   async load(): Promise<void> {
     if (!this.globals.configData?.common?.indices?.length) return;
+    if (this.rows.length === 0) this.redraw();
     const answer = await this.service.getIndicesData();
+    this.isLoading = false;
     if (!Array.isArray(answer) || answer.length === 0) return;
     this.answer = answer;
     this.redraw();
   }
 
+  /** Until there are figures, the names of the company's indices keep their room */
   redraw(): void {
-    this.rows = this.answer.map((row) => this.indexRow(row));
+    const { indices = [] } = this.globals.configData?.common ?? {};
+    const rows =
+      this.answer.length > 0
+        ? this.answer
+        : indices.map(({ instrumentid }) => ({ InstrumentId: instrumentid }));
+    this.rows = rows.map((row) => this.indexRow(row));
   }
 
-  private indexRow(row: TickerRow): IndexRow {
+  private indexRow(row: Partial<TickerRow>): IndexRow {
     const id = Number(row.InstrumentId);
-    const [last, change] = [toNumber(row.Last), toNumber(row.Change)];
+    const [last, change] = [knownNumber(row.Last), knownNumber(row.Change)];
     const index = this.globals.configData?.common?.indices?.find(({ instrumentid }) => instrumentid === id);
     return {
       InstrumentId: id,
       Name: index ? this.helper.getConfigValueByLang(index.name) : (row.Name ?? ''),
       Last: last,
       Change: change,
-      ChangePercentage: toNumber(row.ChangePercentage),
+      ChangePercentage: knownNumber(row.ChangePercentage),
       Close: last - change,
     };
   }

@@ -73,6 +73,7 @@ export class HomeTicker {
 
   /** What is there stays on screen, under its new names, until the answer comes */
   reload(): void {
+    if (this.options.areUnseen) return;
     this.redraw();
     this.isReloading = true;
     void this.load();
@@ -80,11 +81,12 @@ export class HomeTicker {
 
   /** Makes the slides anew, after a change of language or separators for example */
   redraw(): void {
-    const { common } = this.globals.configData ?? {};
-    const own = (common?.displayindiceshomepage ? common.indices : common?.instruments) ?? [];
     const slidesOf = (rows: PricedRow[], instruments: InstrumentConfig[]) =>
       tickerSlides(rows, instruments, this.globals, this.helper, this.options);
-    this.slides = [...slidesOf(this.rows, own), ...slidesOf(this.extraRows, this.extraInstruments)];
+    this.slides = [
+      ...slidesOf(this.rows, this.ownInstruments),
+      ...slidesOf(this.extraRows, this.extraInstruments),
+    ];
     this.indices.redraw();
   }
 
@@ -140,6 +142,16 @@ export class HomeTicker {
   private fetchExtras(isFirstLoad: boolean): Promise<TickerRow[] | ServiceMessage> {
     const ids = this.extraInstruments.map(({ instrumentid }) => instrumentid).join(',');
     return ids ? this.service.getExtraTickerData(isFirstLoad, ids) : Promise.resolve([]);
+  }
+
+  /** All that the company wants to show, in its order */
+  get instruments(): InstrumentConfig[] {
+    return [...this.ownInstruments, ...this.extraInstruments];
+  }
+
+  private get ownInstruments(): InstrumentConfig[] {
+    const { common } = this.globals.configData ?? {};
+    return (common?.displayindiceshomepage ? common.indices : common?.instruments) ?? [];
   }
 
   private get extraInstruments(): InstrumentConfig[] {

@@ -84,7 +84,7 @@ function tickerSlide(
     Open: amount(row.Open),
     High: amount(row.High),
     Low: amount(row.Low),
-    Volume: toNumber(row.Volume),
+    Volume: knownNumber(row.Volume),
     ValueTraded: amount(row.ValueTraded),
     date: row.Date,
     offset: marketOffset(globals, instrument),

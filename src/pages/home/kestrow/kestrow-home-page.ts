@@ -5,6 +5,7 @@ import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { AuthService } from '../../../providers/auth-service';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
+import { tileCaption } from '../../../widgets/quick-menu/tile-words';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import { captionLines, tilesOf, type Tiles } from './tiles';
 
@@ -55,10 +56,11 @@ export class KestrowHomePage extends HomeBase {
 
   protected lines(entry: ModuleMenuEntry): string[] {
     const { moduleName } = entry;
-    const caption =
-      moduleName === 'reportcombine' ? this.helper.getPhrase(moduleName) : menuCaption(this.globals, entry);
+    const isOwn = moduleName === 'reportcombine' || moduleName === 'presentationReports';
+    const caption = isOwn ? this.helper.getPhrase(moduleName) : menuCaption(this.globals, entry);
     const isEnglish = /^en(-|$)/i.test(this.globals.generalSettings.language.value);
-    return captionLines(moduleName, caption || entry.displayName, { isWide: this.isLandscape, isEnglish });
+    const look = { isWide: this.isLandscape, isEnglish };
+    return captionLines(moduleName, caption || entry.displayName, look).map(tileCaption);
   }
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>

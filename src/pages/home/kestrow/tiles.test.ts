@@ -26,6 +26,13 @@ it.each([
     ['Reports,', 'releases &', 'presentations'],
   ],
   ['reportcombine', 'التقارير والأخبار', false, false, ['التقارير', 'والأخبار']],
+  [
+    'reportcombine',
+    'Berichte, Meldungen und Präsentationen',
+    false,
+    false,
+    ['Berichte,', 'Meldungen\u00a0und', 'Präsentationen'],
+  ],
   ['dynamicabout', 'About Us', false, true, ['About Us']],
   ['dynamicabout', 'About Us', true, true, ['About', 'Us']],
   ['dynamicabout', 'Who we are', false, true, ['Who', 'we are']],

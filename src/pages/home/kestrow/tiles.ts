@@ -28,6 +28,10 @@ export function tilesOf(modules: ModuleMenuEntry[]): Tiles {
   };
 }
 
+/** A line for each word, but none for an "&" or an "and" */
+const wordByWord = (caption: string): string[] =>
+  caption.replace(/ (\p{L}{1,3}|&)(?= )/gu, '\u00a0$1').split(' ');
+
 /** The words of a caption by line */
 export function captionLines(
   moduleName: string,
@@ -38,7 +42,7 @@ export function captionLines(
   const join = (...words: string[]) => words.filter(Boolean).join(' ');
   let lines = [caption];
   if (moduleName === 'reportcombine' && !isWide)
-    lines = isEnglish ? [first, join(second, third), fourth] : [first, second, third, fourth];
+    lines = isEnglish ? [first, join(second, third), fourth] : wordByWord(caption);
   if (moduleName === 'dynamicabout')
     lines = isWide || third ? [first, join(second, third)] : [join(first, second)];
   return lines.filter(Boolean);

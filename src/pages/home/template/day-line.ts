@@ -30,6 +30,7 @@ interface Line {
       height: 100%;
       --chart-touch-action: pan-x pan-y;
       --color-muted: #fff;
+      --color-surface: rgb(10 6 24 / 55%);
     }
   `,
 })
@@ -80,6 +81,7 @@ export class DayLine implements OnChanges {
     const color = Change > 0 ? '#9DFF50' : Change < 0 ? '#FF5050' : '#EAEAEA';
     const hasLine = previous > 0;
     const points = [...(hasLine ? [previous] : []), ...closes].map((value, at): SeriesPoint => [at, value]);
+    const format = (value: number) => this.helper.formatNumber(value, decimalDigits);
     this.series = [
       {
         id: 'price',
@@ -88,7 +90,7 @@ export class DayLine implements OnChanges {
         color,
         fadeHeight: 85 * this.fadeEnd(),
         points,
-        format: (value) => this.helper.formatNumber(value, decimalDigits),
+        format,
       },
     ];
     this.settings = {
@@ -98,7 +100,7 @@ export class DayLine implements OnChanges {
         ...scaleWithLabel(points, previous),
         line: {
           value: previous,
-          label: String(previous),
+          label: format(previous),
           color: '#B3B3B3',
           width: 0.5,
           isNamedAtEnd: true,

@@ -17,6 +17,7 @@ export class HomePageNew extends HomeBase {
     renewsPush: true,
     offersUpdate: true,
     isUnderStatusBar: true,
+    prices: { areUnseen: true },
     menu: { addsMembers: true, hasWrittenNames: true },
   };
 }

@@ -19,7 +19,7 @@ import { ShareBlock, type ShareLook } from './share-block';
             <app-share-block [slide]="slide" [look]="look" [isActive]="activeSlide === $index" />
           }
         </app-slides>
-        <app-disclaimer-button />
+        <app-disclaimer-button [class.beside-dots]="ticker.slides.length > 1" />
       } @else if (!ticker.hasNoData) {
         <app-share-block [look]="look" />
       }
@@ -32,9 +32,13 @@ import { ShareBlock, type ShareLook } from './share-block';
     }
 
     app-disclaimer-button {
-      display: flex;
-      justify-content: end;
+      align-self: end;
+      margin-block-start: calc(-1 * var(--space-3));
       --color-accent: #fff;
+
+      &.beside-dots {
+        margin-block-start: -41px;
+      }
     }
   `,
 })

@@ -46,13 +46,15 @@ export class ShareBlock {
   protected tone = ({ Change }: TickerSlide): string =>
     Change > 0 ? 'positive-data' : Change < 0 ? 'negative-data' : 'neutral-data';
 
-  protected change({ Change, changePercent, decimalDigits }: TickerSlide): string {
+  /** Amount and percentage: each a text of its own, or the sign of the second ends up behind it in Arabic */
+  protected changes({ Change, changePercent, decimalDigits }: TickerSlide): string[] {
     const { percentDigits = decimalDigits, plusFromZero } = this.look();
     const plus = plusFromZero ? 'from-zero' : true;
     const digits = percentDigits === 'chosen' ? this.globals.generalSettings.decimalDigits : percentDigits;
-    const amount = this.helper.formatChange(Change, { digits: decimalDigits, plus });
-    const percent = this.helper.formatChange(changePercent, { digits, plus, unit: '%', brackets: true });
-    return `${amount} ${percent}`;
+    return [
+      this.helper.formatChange(Change, { digits: decimalDigits, plus }),
+      this.helper.formatChange(changePercent, { digits, plus, unit: '%', brackets: true }),
+    ];
   }
 
   protected time({ date }: TickerSlide): string {

@@ -5,6 +5,7 @@ import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
+import { tileCaption } from '../../../widgets/quick-menu/tile-words';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import type { TickerSlide } from '../base/ticker-slides';
 import { HomeFooter } from '../home-footer';
@@ -42,6 +43,11 @@ export class ZUDUZHomePage extends HomeBase {
     return this.modules.filter((entry) => canOpen(this.globals, entry));
   }
 
+  /** Of all that will have a price: they keep its room while it is on its way */
+  protected get names(): string[] {
+    return this.ticker.instruments.map(({ name }) => this.helper.getConfigValueByLang(name));
+  }
+
   protected get tileColor(): string | undefined {
     const { headercolor } = (this.globals.configData?.['seniormanagement'] ?? {}) as { headercolor?: string };
     return headercolor;
@@ -50,7 +56,7 @@ export class ZUDUZHomePage extends HomeBase {
   protected iconOf = ({ moduleName }: ModuleMenuEntry): string | undefined =>
     ICONS.includes(moduleName) ? `./assets/icon/zuduz-${moduleName}-icon.svg` : undefined;
 
-  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
+  protected caption = (entry: ModuleMenuEntry): string => tileCaption(menuCaption(this.globals, entry));
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     isDisabledOffline(this.globals, moduleName);
@@ -63,8 +69,9 @@ export class ZUDUZHomePage extends HomeBase {
   protected currency = ({ Currency }: TickerSlide, index: number): string =>
     Currency === this.ticker.slides[index - 1]?.Currency ? '' : Currency;
 
-  protected change({ Change, changePercent, decimalDigits: digits }: TickerSlide): string {
-    const percent = this.helper.formatChange(changePercent, { digits, unit: '%', brackets: true });
-    return `${this.helper.formatChange(Change, { digits })} ${percent}`;
-  }
+  protected change = ({ Change, decimalDigits: digits }: TickerSlide): string =>
+    this.helper.formatChange(Change, { digits });
+
+  protected changePercent = ({ changePercent, decimalDigits: digits }: TickerSlide): string =>
+    this.helper.formatChange(changePercent, { digits, unit: '%', brackets: true });
 }
