@@ -105,7 +105,8 @@ test('nothing can be changed before the lists are known, and a change that is lo
   await app.goBack();
   await app.openPage('WatchlistIndicesPage', { module: 'indices' });
   await expect.poll(() => answer.waiting).toBe(1);
-  await expect(toggle).toBeDisabled();
+  await expect(app.top.getByRole('progressbar', { name: 'Enable Indices' })).toBeVisible();
+  await expect(toggle).toHaveCount(0);
   await answer.release();
   await expect(toggle).toBeChecked();
   await expect(button(app, /^Indices/)).toContainText('3');

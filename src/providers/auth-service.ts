@@ -35,7 +35,10 @@ export class AuthService {
     if (this.globals.user) void this.records.set(USER, this.globals.user);
   }
 
-  /** The user's lists go with them. The stored profile goes by `removeProfileData`. */
+  /**
+   * The user's lists go with them. The device's copy goes by `removeProfileData`; without that it waits for the same
+   * user to sign in again.
+   */
   logout(): void {
     this.globals.user = undefined;
     void this.records.remove(USER);

@@ -8,6 +8,7 @@ import type { SignInScreen } from '../common/live-references';
 import { Device } from '../device/device';
 import { AuthService } from './auth-service';
 import { ProfileService } from './profile-service';
+import { SignedInUser } from './signed-in-user';
 
 const TITLES: Record<string, string | undefined> = { Google: 'SignInGGAccount', Facebook: 'SignInFBAccount' };
 
@@ -21,6 +22,7 @@ export class BrowserSignIn implements LoadingPage {
   private readonly device = inject(Device);
   private readonly auth = inject(AuthService);
   private readonly profile = inject(ProfileService);
+  private readonly user = inject(SignedInUser);
   loading?: LoadingPage['loading'];
 
   async openBrowserTab(address = '', provider = '', page?: SignInScreen): Promise<void> {
@@ -67,9 +69,8 @@ export class BrowserSignIn implements LoadingPage {
   private async finish(address: string): Promise<void> {
     const user = readUserRecord(address);
     if (user) {
-      this.globals.user = user;
-      this.auth.setUserData();
-      await this.profile.getSetingsProfileData();
+      this.user.signIn(user);
+      await this.profile.renew();
     } else if (/[?&]error=/i.test(address)) showSignInError(this.globals, address);
   }
 

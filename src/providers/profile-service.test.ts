@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from '../data/key-value-store';
-import { BrowserDevice } from '../device/browser/browser-device';
 import { Device } from '../device/device';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { AuthService } from './auth-service';
@@ -21,20 +20,32 @@ const answer = {
 };
 const send = vi.fn<(address: string, options: RequestOptions<unknown>) => Promise<Answer<unknown>>>();
 
+/** Nothing happens to it */
+const device = {
+  network: { isOnline: () => true, onChange: () => {} },
+  app: { onResume: () => () => {} },
+};
+
 let globals: GlobalVars;
 let service: ProfileService;
 
-beforeEach(() => {
-  TestBed.configureTestingModule({
+/** A start of the application. `stored`: what the last run has left on the device. */
+async function start(stored?: unknown): Promise<void> {
+  TestBed.resetTestingModule().configureTestingModule({
     providers: [
       { provide: Requests, useValue: { send } },
-      { provide: Device, useClass: BrowserDevice },
+      { provide: Device, useValue: device },
     ],
   });
+  if (stored) await TestBed.inject(KeyValueStore).set('profilesettings', JSON.stringify(stored));
   globals = Object.assign(TestBed.inject(GlobalVars), { servicesUrl: '/s/' });
   globals.user = { access_token: 't1', userName: 'a@b.example' };
   service = TestBed.inject(ProfileService);
+}
+
+beforeEach(async () => {
   send.mockReset().mockResolvedValue({ outcome: 'ok', data: answer });
+  await start();
 });
 
 const storedProfile = async () =>
@@ -54,7 +65,7 @@ it("takes the user's lists from the service and keeps them on the device", async
     indices: [],
     emailAlert: 3,
   });
-  expect(await storedProfile()).toEqual(globals.profileSettings);
+  expect(await storedProfile()).toMatchObject({ ...globals.profileSettings, userName: 'a@b.example' });
 });
 
 it('takes rows without a ticker, and leaves out what is no row', async () => {
@@ -68,18 +79,28 @@ it('takes rows without a ticker, and leaves out what is no row', async () => {
   ]);
 });
 
-it('serves the stored lists while offline and after a failure', async () => {
+it('serves the stored lists, to read with a connection and to edit without one, and to their user only', async () => {
   await service.getSetingsProfileData();
+  const stored = await storedProfile();
   const profile = structuredClone(globals.profileSettings);
   for (const [isOnline, outcome] of [
     [false, 'offline'],
     [true, 'failed'],
   ] as const) {
+    await start(stored);
     globals.isOnline = isOnline;
-    globals.profileSettings = { ...profile, watchlist: [] };
     send.mockResolvedValue({ outcome });
-    expect(await service.getSetingsProfileData()).toEqual(profile);
-    expect(globals.profileSettings).toEqual(profile);
+    expect(await service.getSetingsProfileData()).toMatchObject(profile);
+    expect(globals.profileSettings).toMatchObject(profile);
+    expect([service.hasLists, service.canEdit]).toEqual([true, !isOnline]);
+  }
+
+  for (const userName of ['b@b.example', undefined]) {
+    await start({ ...(stored as object), userName });
+    expect(await service.getSetingsProfileData()).toBeNull();
+    expect(globals.profileSettings.watchlist).toEqual([]);
+    expect(service.hasLists).toBe(false);
+    expect(await storedProfile()).toBeNull();
   }
 });
 
@@ -151,6 +172,7 @@ describe('while something is saved', () => {
 
   it('later edits wait, and the next user gets lists of their own', async () => {
     service.saveWatchlistData('watchlist', [other]);
+    await settled();
     service.saveWatchlistData('watchlist', []);
     await settled();
     expect(asked.map(({ options }) => options.body)).toEqual(['InstrumentIds=40999']);
@@ -175,9 +197,70 @@ describe('while something is saved', () => {
     TestBed.inject(AuthService).logout();
     service.removeProfileData();
     globals.user = { access_token: 't2', userName: 'b@b.example' };
+    service.saveWatchlistData('watchlist', [other]);
     service.saveWatchlistSetting('watchlist', true);
     await settled();
     await reply('profile/watchliststatus', ok);
+    expect(asked).toEqual([]);
     expect(await storedProfile()).toBeNull();
+
+    // The walkthrough knows the list from elsewhere
+    service.learnList('watchlist', [share]);
+    service.saveWatchlistData('watchlist', [share, other]);
+    await settled();
+    expect(asked.map(({ options }) => options.body)).toEqual(['InstrumentIds=40110,40999']);
+  });
+
+  it('what the service refuses goes with the next answer', async () => {
+    service.saveWatchlistSetting('watchlist', false);
+    await settled();
+    await reply('profile/watchliststatus', { outcome: 'failed', body: '' });
+    expect(globals.profileSettings.enableWatchlist).toBe(false);
+    void service.getSetingsProfileData();
+    await reply('profile/settings/', ok);
+    expect(globals.profileSettings.enableWatchlist).toBe(true);
+    expect(asked).toEqual([]);
+  });
+
+  it('what had no answer is kept, and done to the list that the service has by then', async () => {
+    const row = (Id: number) => ({ ...share, Id });
+    const listOf = (...ids: number[]) => ({
+      outcome: 'ok' as const,
+      data: { ...answer, watchlist: { enabled: true, watchlist: ids.map(row) } },
+    });
+    const bodies = () => asked.map(({ options }) => options.body);
+    service.saveWatchlistData('watchlist', [row(1), row(2)]);
+    await settled();
+    await reply('watchlist', { outcome: 'failed' });
+    expect(asked).toEqual([]);
+
+    await start(await storedProfile());
+    void service.getSetingsProfileData();
+    await settled();
+    expect(globals.profileSettings.watchlist.map(({ Id }) => Id)).toEqual([1, 2]);
+    // 40110 was removed here, 3 was added elsewhere
+    await reply('profile/settings/', listOf(3, 40110));
+    expect(bodies()).toEqual(['InstrumentIds=3,1,2']);
+
+    // While that is on its way, the next one waits, then fails for want of a connection
+    service.saveWatchlistData('watchlist', [row(3), row(2)]);
+    await reply('watchlist', ok);
+    expect(bodies()).toEqual(['InstrumentIds=3,2']);
+    await reply('watchlist', { outcome: 'offline' });
+    await reply('profile/settings/', listOf(3, 4, 1, 2));
+    expect(bodies()).toEqual(['InstrumentIds=3,4,2']);
+    await reply('watchlist', ok);
+    expect(await storedProfile()).toMatchObject({ edits: {} });
+    expect(asked).toEqual([]);
+  });
+
+  it('rows that were edited for a while leave alone what has come to the list since', async () => {
+    const before = globals.profileSettings.watchlist;
+    const data = { ...answer, watchlist: { enabled: true, watchlist: [share, { ...share, Id: 2 }] } };
+    void service.getSetingsProfileData();
+    await reply('profile/settings/', { outcome: 'ok', data });
+    service.saveWatchlistData('watchlist', [], before);
+    await settled();
+    expect(asked.map(({ options }) => options.body)).toEqual(['InstrumentIds=2']);
   });
 });

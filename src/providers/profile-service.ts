@@ -13,6 +13,9 @@ import type {
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, dataOr } from '../data/requests';
 import { UserRecords } from '../data/user-records';
+import { Device } from '../device/device';
+import { Connection } from './connection';
+import { SWITCHES, UserLists, type StoredLists } from './user-lists';
 
 const PROFILE = 'profilesettings';
 
@@ -29,14 +32,10 @@ const isProfileAnswer = (data: unknown): data is ProfileAnswer => {
   return typeof watchlist?.enabled === 'boolean' && typeof indices?.enabled === 'boolean';
 };
 
-/** What the user edits */
-type Edited = Pick<ProfileSettings, 'enableWatchlist' | 'watchlist' | 'enableIndices' | 'indices'>;
-
-const SWITCHES = { watchlist: 'enableWatchlist', indices: 'enableIndices' } as const;
-
 /**
  * The signed-in user's watchlist and indices, held in `profileSettings` of the global state and on the device. An edit
- * shows at once and goes to the service in its turn; it wins over every answer that was asked for before it was saved.
+ * shows at once, is kept on the device until the service has it, and goes there in its turn. It wins over every answer
+ * that was asked for before it was saved.
  */
 @Injectable({ providedIn: 'root' })
 export class ProfileService {
@@ -44,116 +43,189 @@ export class ProfileService {
   private readonly requests = inject(Requests);
   private readonly records = inject(UserRecords);
   private readonly store = inject(KeyValueStore);
+  private readonly connection = inject(Connection);
 
-  private readFor?: UserRecord;
+  /** Of the user who has signed in last */
+  private latest?: UserLists;
+  /** Ends once the device's copy of them was looked for */
+  private restored: Promise<void> = Promise.resolve();
+  private reading?: Promise<unknown>;
   /** Saves go out one after the other, so that none undoes a later one */
   private lastSave: Promise<void> = Promise.resolve();
   /** Counts requests and ends of saves in the order in which they happen */
   private moment = 0;
-  private readonly savedAt: Partial<Record<string, number>> = {};
-  private readonly latestEdit: Partial<Record<string, symbol>> = {};
+
+  constructor() {
+    inject(Device).app.onResume(() => this.lists && this.send(this.lists));
+  }
+
+  private get lists(): UserLists | undefined {
+    return this.latest?.user === this.globals.user ? this.latest : undefined;
+  }
 
   /** Whether the lists on hand are this user's, and not the empty ones from before the first answer */
   get hasLists(): boolean {
-    return !!this.globals.user && this.readFor === this.globals.user;
+    return !!this.lists?.hasLists;
+  }
+
+  /** The device's copy may be old: with a connection it is for reading only */
+  get canEdit(): boolean {
+    return this.hasLists && (!!this.lists?.isAnswered || !this.globals.isOnline);
+  }
+
+  /** Whether the service is being asked */
+  get isReading(): boolean {
+    return !!this.reading && !!this.lists;
   }
 
   isEnabled = (type: ListType): boolean => this.globals.profileSettings[SWITCHES[type]];
 
-  /** Renews the profile from the service, or from the device where the service can't be reached */
-  async getSetingsProfileData(): Promise<ProfileSettings | ServiceMessage | null> {
-    const { user } = this.globals;
-    // What was changed before the sign-in, by this user or by another, must not be taken for newer than the answer
-    if (!this.hasLists) await this.lastSave;
-    if (this.globals.user !== user) return null;
-    const { isOnline, servicesUrl } = this.globals;
-    const asked = ++this.moment;
-    if (!isOnline) return this.getProfileDataFromStorage(asked);
-    if (!user) return null;
-    if (userTokenHasExpired(this.globals)) {
-      showConfirmLogin(this.globals);
-      return null;
-    }
-    const answer = await this.requests.send(`${servicesUrl}profile/settings/`, {
-      headers: bearer(user),
-      accept: isProfileAnswer,
-    });
-    // The lists of a user who has signed out meanwhile are nobody else's business
-    if (this.globals.user !== user) return null;
-    if (answer.outcome !== 'ok') return dataOr(answer, null) ?? this.getProfileDataFromStorage(asked);
+  /** For screens that show the lists: asks for what the service hasn't told lately, once for all of them */
+  async renew(): Promise<void> {
+    if (this.isReading) await this.reading;
+    else if (!this.lists || this.lists.isOutdated) await this.getSetingsProfileData();
+  }
 
-    const { watchlist, indices } = answer.data;
-    this.take(asked, {
-      enableWatchlist: watchlist.enabled,
-      watchlist: instruments(watchlist.watchlist),
-      enableIndices: indices.enabled,
-      indices: instruments(indices.indices),
-    });
-    void this.keep();
-    return this.globals.profileSettings;
+  /** Renews the profile from the service. Until it answers, and where it can't be reached, the device's copy counts. */
+  async getSetingsProfileData(): Promise<ProfileSettings | ServiceMessage | null> {
+    const lists = this.begin();
+    if (!lists) return null;
+    const reading = this.read(lists);
+    this.reading = reading;
+    const answer = await reading;
+    if (this.reading === reading) this.reading = undefined;
+    return answer;
   }
 
   removeProfileData(): void {
     void this.records.remove(PROFILE);
   }
 
-  private async getProfileDataFromStorage(asked: number): Promise<ProfileSettings | null> {
-    const { user } = this.globals;
-    const stored = await this.records.get<ProfileSettings>(PROFILE);
-    if (!stored || this.globals.user !== user) return null;
-    this.take(asked, stored);
-    return this.globals.profileSettings;
+  private begin(): UserLists | undefined {
+    const { user, profileSettings } = this.globals;
+    if (user && !this.lists) {
+      this.latest = new UserLists(user, profileSettings);
+      this.reading = undefined;
+      this.restored = this.restore(this.latest);
+    }
+    return this.lists;
   }
 
-  private take(asked: number, profile: Edited): void {
-    const isNews = ([field]: [string, unknown]) => (this.savedAt[field] ?? 0) < asked;
-    Object.assign(this.globals.profileSettings, Object.fromEntries(Object.entries(profile).filter(isNews)));
-    this.readFor = this.globals.user;
+  private async restore(lists: UserLists): Promise<void> {
+    const stored = await this.records.get<StoredLists>(PROFILE);
+    if (stored && this.lists === lists && !lists.restore(stored)) this.removeProfileData();
+  }
+
+  private async read(lists: UserLists): Promise<ProfileSettings | ServiceMessage | null> {
+    const { restored } = this;
+    // What was changed before the sign-in, by this user or by another, must not be taken for newer than the answer
+    if (!lists.isAnswered) await this.lastSave;
+    if (this.lists !== lists || this.hasExpired()) return null;
+    const asked = ++this.moment;
+    const answer = await this.requests.send(`${this.globals.servicesUrl}profile/settings/`, {
+      headers: bearer(lists.user),
+      accept: isProfileAnswer,
+    });
+    await restored;
+    // The lists of a user who has signed out meanwhile are nobody else's business
+    if (this.lists !== lists) return null;
+    if (answer.outcome === 'offline') void this.renewOnceConnected(lists);
+    if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
+
+    const { watchlist, indices } = answer.data;
+    lists.take(asked, {
+      enableWatchlist: watchlist.enabled,
+      watchlist: instruments(watchlist.watchlist),
+      enableIndices: indices.enabled,
+      indices: instruments(indices.indices),
+    });
+    this.reading = undefined;
+    this.changed(lists);
+    return lists.profile;
+  }
+
+  private async renewOnceConnected(lists: UserLists): Promise<void> {
+    await this.connection.ready();
+    if (this.lists === lists && this.globals.isOnline) await this.renew();
+  }
+
+  /** Leads to the sign-in. What is to be saved waits for the same user on the device. */
+  private hasExpired(): boolean {
+    const hasExpired = this.globals.isOnline && userTokenHasExpired(this.globals);
+    if (hasExpired) showConfirmLogin(this.globals);
+    return hasExpired;
   }
 
   /** Switches a list on or off */
   saveWatchlistSetting(type: ListType, enabled: boolean): void {
-    this.edit({ [SWITCHES[type]]: enabled }, `profile/${type}status`, `Enabled=${enabled}`);
-    void this.keep();
+    const lists = this.begin();
+    lists?.turn(type, enabled);
+    if (lists) this.changed(lists);
   }
 
-  /** Puts another list in the place of the user's */
-  saveWatchlistData(type: ListType, list: readonly ProfileInstrument[]): void {
-    const ids = list.map(({ Id }) => Id).join(',') || '""';
-    this.edit({ [type]: [...list] }, type, `InstrumentIds=${ids}`);
+  /**
+   * Puts another list in the place of the user's, unless that was never read. `before`: what it was made from, if that
+   * was a while ago; what has come to the user's list since then stays.
+   */
+  saveWatchlistData(
+    type: ListType,
+    list: readonly ProfileInstrument[],
+    before: readonly ProfileInstrument[] = this.globals.profileSettings[type],
+  ): void {
+    const { lists } = this;
+    if (lists?.change(type, before, list)) this.changed(lists);
+  }
+
+  /** The walkthrough's suggestions bring the user's list along, which may not have been read otherwise */
+  learnList(type: ListType, list: readonly ProfileInstrument[]): void {
+    const lists = this.begin();
+    if (!lists?.isAnswered) lists?.learn(type, list);
+  }
+
+  private changed(lists: UserLists): void {
+    this.keep(lists);
+    this.send(lists);
   }
 
   /** A list that was never read would come back from the device as an empty one */
-  private async keep(): Promise<void> {
-    if (this.hasLists) await this.records.set(PROFILE, this.globals.profileSettings);
+  private keep(lists: UserLists): void {
+    if (lists.hasLists && this.lists === lists) void this.records.set(PROFILE, lists.stored);
   }
 
-  private edit(change: Partial<Edited>, path: string, body: string): void {
-    const { user, servicesUrl, profileSettings } = this.globals;
-    if (!user) return;
-    Object.assign(profileSettings, change);
-    const [field] = Object.keys(change) as [string];
-    const edit = (this.latestEdit[field] = Symbol(field));
-    this.savedAt[field] = Infinity;
+  /** Sends what waits. Lists that may have changed on another device are read first, which leads back here. */
+  private send(lists: UserLists): void {
+    if (!lists.next) return;
+    if (!lists.mustBeRead) this.lastSave = this.lastSave.then(() => this.save(lists));
+    else if (!this.isReading) void this.getSetingsProfileData();
+  }
 
-    this.lastSave = this.lastSave.then(async () => {
-      const { outcome } = await this.requests.send(servicesUrl + path, {
+  /** What is on its way when its user signs out still arrives */
+  private async save(lists: UserLists): Promise<void> {
+    for (let save = lists.next; save; save = lists.next) {
+      const isSignedIn = this.lists === lists;
+      if (lists.mustBeRead) return isSignedIn ? this.send(lists) : undefined;
+      if (isSignedIn && this.hasExpired()) return;
+      const answer = await this.requests.send(this.globals.servicesUrl + save.path, {
         method: 'POST',
-        headers: { ...bearer(user), 'Content-Type': 'application/x-www-form-urlencoded' },
-        body,
+        headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
+        body: save.body,
         answer: 'text',
       });
-      if (this.latestEdit[field] === edit) this.savedAt[field] = ++this.moment;
-      if (this.globals.user !== user) return;
-      if (outcome === 'ok') await this.keep();
-      else
-        void createAlert(
-          this.globals,
-          this,
-          '',
-          getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings'),
-        );
-    });
+      const isRefused = answer.outcome === 'failed' && 'body' in answer;
+      if (answer.outcome !== 'ok' && !isRefused) {
+        lists.doubt();
+        if (answer.outcome === 'offline') void this.renewOnceConnected(lists);
+        return;
+      }
+      const hasEnded = lists.endSave(save, ++this.moment, !isRefused);
+      this.keep(lists);
+      if (isRefused && hasEnded && this.lists === lists) this.sayThatItFailed();
+    }
+  }
+
+  private sayThatItFailed(): void {
+    const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
+    void createAlert(this.globals, this, '', text);
   }
 
   /** Each list is introduced once on a device */

@@ -59,6 +59,7 @@ export class AddEmailToAccountPage extends AccountScreen implements LoadingPage,
     if (this.messages['email']) return;
 
     this.helper.showLoading(this);
+    const isCurrent = this.user.startSignIn();
     const answer = await this.send(() =>
       this.service.externalLogin(
         email,
@@ -69,6 +70,7 @@ export class AddEmailToAccountPage extends AccountScreen implements LoadingPage,
       ),
     );
     this.helper.hideLoading(this);
+    if (!isCurrent()) return void this.close();
     if (!isUser(answer)) return this.helper.createAlert(this, '', this.messageOf(answer.Message));
     this.user.signIn(answer);
     await this.close();

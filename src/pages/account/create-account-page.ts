@@ -127,7 +127,8 @@ export class CreateAccountPage extends AccountScreen {
 
   private async goToSignIn(): Promise<void> {
     await pause(1000);
-    if (this.isOnScreen) await this.open('signin', { module: 'createaccount' });
+    // Whoever has signed in meanwhile, through a provider for example, stays
+    if (this.isOnScreen && !this.globals.user) await this.open('signin', { module: 'createaccount' });
   }
 
   /** The text belongs to the tick box, its links lead to the legal texts */

@@ -59,8 +59,8 @@ export class SignInPage extends AccountScreen implements SignInScreen {
   constructor() {
     super();
     const email = (this.auth.hasLoggedIn() && this.globals.user?.userName) || '';
-    // Whoever signs in anew is somebody else until the service has said who
-    if (email) this.user.signOut();
+    // Whoever signs in anew is somebody else until the service has said who. What the same user has yet to save waits.
+    if (email) this.auth.logout();
     this.form = new FormGroup({
       email: new FormControl(email, { nonNullable: true, validators: [Validators.required, emailValidator] }),
       password: new FormControl('', {
@@ -83,9 +83,11 @@ export class SignInPage extends AccountScreen implements SignInScreen {
     if (email.invalid) this.messages = { ...this.messages, email: this.emailMessage(email) };
     else if (password.invalid) this.messages = { ...this.messages, password: this.passwordMessage(password) };
     else {
+      const isCurrent = this.user.startSignIn();
       const answer = await this.send(async () =>
         this.service.login(email.value, await this.secretOf(password.value)),
       );
+      if (!isCurrent()) return;
       if (isUser(answer)) this.signedIn(answer);
       else this.refused(answer);
     }

@@ -53,6 +53,7 @@ export class CompareTab implements OnInit {
   protected type: ListType = 'indices';
   protected content!: Content;
   private wasListOpen = false;
+  private owner = this.globals.user;
 
   constructor() {
     addIcons({ create });
@@ -65,11 +66,11 @@ export class CompareTab implements OnInit {
   }
 
   /**
-   * After the list's own page everything begins anew, with the list as it is now. Each time: a swipe back may be given
-   * up half-way, and the list changed after it.
+   * After the list's own page, or a sign-in, everything begins anew, with the list as it is now. Each time: a swipe
+   * back may be given up half-way, and the list changed after it.
    */
   ionViewWillEnter(): void {
-    if (this.wasListOpen) this.begin();
+    if (this.wasListOpen || this.owner !== this.globals.user) this.begin();
   }
 
   protected open(tab: TabId): void {
@@ -85,6 +86,7 @@ export class CompareTab implements OnInit {
   }
 
   private begin(): void {
+    this.owner = this.globals.user;
     const list = this.globals.profileSettings[this.type];
     this.content = { list, current: 'Charts', seen: new Set(['Charts']) };
   }

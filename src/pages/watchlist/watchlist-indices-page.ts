@@ -1,15 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { PageLoader } from '../../common/records';
-import { AuthService } from '../../providers/auth-service';
 import { PageStack } from '../../providers/page-stack';
-import { ProfileService } from '../../providers/profile-service';
 import { iosVeltAccount } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 import { SwitchList, type Switch } from '../../widgets/setting-rows/switch-list';
 import type { Introduced } from './introduction/wi-introduction-page';
-import { ListScreen } from './list-screen';
+import { ListEditor } from './list-editor';
 
 const introduction: PageLoader = () =>
   import('./introduction/wi-introduction-page').then((file) => file.WIIntroductionPage);
@@ -24,20 +22,9 @@ const editor: PageLoader = () =>
   templateUrl: './watchlist-indices-page.html',
   styleUrl: '../../widgets/setting-rows/settings.scss',
 })
-export class WatchlistIndicesPage extends ListScreen {
-  protected readonly auth = inject(AuthService);
-  protected readonly profile = inject(ProfileService);
+export class WatchlistIndicesPage extends ListEditor {
   private readonly pages = inject(PageStack);
-  protected hasAsked = false;
   private isOnScreen = false;
-
-  /** Before the lists have been read nobody knows what is on them, and nothing can be changed */
-  async ionViewWillEnter(): Promise<void> {
-    if (!this.auth.hasLoggedIn() || this.profile.hasLists) return;
-    this.hasAsked = false;
-    await this.profile.getSetingsProfileData();
-    this.hasAsked = true;
-  }
 
   async ionViewDidEnter(): Promise<void> {
     this.isOnScreen = true;
@@ -69,7 +56,8 @@ export class WatchlistIndicesPage extends ListScreen {
       key: this.type(),
       label: this.ownText('EnableWatchlist', 'EnableIndices'),
       isOn: this.profile.isEnabled(this.type()),
-      isDisabled: !this.profile.hasLists,
+      isDisabled: !this.profile.canEdit,
+      isLoading: this.obstacle === 'reading' && !this.profile.hasLists,
     };
   }
 

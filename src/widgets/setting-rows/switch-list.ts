@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 
 export interface Switch {
@@ -6,24 +7,31 @@ export interface Switch {
   label: string;
   isOn: boolean;
   isDisabled?: boolean;
+  /** Nobody knows yet whether it is on */
+  isLoading?: boolean;
 }
 
 /** Rows with a switch each */
 @Component({
   selector: 'app-switch-list',
-  imports: [IonToggle],
+  imports: [IonSpinner, IonToggle],
   template: `
     <ul class="list">
       @for (row of switches(); track row.key) {
         <li>
           <div>
-            <ion-toggle
-              [checked]="row.isOn"
-              [disabled]="!!row.isDisabled"
-              (ionChange)="turn.emit({ key: row.key, isOn: $event.detail.checked })"
-            >
-              <span dir="auto">{{ row.label }}</span>
-            </ion-toggle>
+            @if (row.isLoading) {
+              <span class="loading" dir="auto">{{ row.label }}</span>
+              <ion-spinner [attr.aria-label]="row.label" />
+            } @else {
+              <ion-toggle
+                [checked]="row.isOn"
+                [disabled]="!!row.isDisabled"
+                (ionChange)="turn.emit({ key: row.key, isOn: $event.detail.checked })"
+              >
+                <span dir="auto">{{ row.label }}</span>
+              </ion-toggle>
+            }
           </div>
         </li>
       }
@@ -32,6 +40,7 @@ export interface Switch {
   styles: `
     div {
       display: flex;
+      align-items: center;
       min-height: 56px;
       padding-inline: var(--space-4);
     }
@@ -39,6 +48,11 @@ export interface Switch {
     /* On Android the framework derives it from a colour of its own */
     ion-toggle.md {
       --track-background-checked: var(--color-edge);
+    }
+
+    .loading {
+      flex: 1;
+      color: var(--color-muted);
     }
 
     /* As high as its row, so that a finger turns it wherever it comes down */

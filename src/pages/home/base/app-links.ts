@@ -58,14 +58,25 @@ export class AppLinks {
       const message = this.helper.getAuthMessage('INVALID_ACCESS_TOKEN');
       return this.helper.createAlert(null, this.helper.getPhrase('SignIn', 'Settings'), message);
     }
+    const isCurrent = this.user.startSignIn();
+    // What is open shows the lists of the user before, and may be about to change them
+    if (this.user.isSomebodyElse(user)) await this.goHome();
+    if (!isCurrent()) return;
     this.user.signIn(user);
     this.globals.activeComponent?.loginSuccess?.();
     await this.user.logVisit();
   }
 
+  private async goHome(): Promise<void> {
+    await this.pages.clearWay();
+    await this.pages.popToHome();
+  }
+
   private async askForEmail(address: string): Promise<void> {
     const page = this.globals.root?.findPage('AddEmailToAccountPage');
     if (!page) return;
+    // As above: who it will be, only the user can tell
+    if (this.auth.hasLoggedIn()) await this.goHome();
     const read = (name: string) => getQueryString(address, name);
     await this.pages.openModal(page, {
       firstname: read('firstName'),

@@ -8,18 +8,18 @@ import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { add, create, ellipsisVertical, removeCircle } from 'ionicons/icons';
 import type { PageLoader, ProfileInstrument } from '../../../common/records';
 import { PageStack } from '../../../providers/page-stack';
-import { ProfileService } from '../../../providers/profile-service';
 import { closeRow } from '../../../widgets/close-row';
 import { Icon } from '../../../widgets/icons/icon';
 import { veltHandle } from '../../../widgets/icons/icons';
 import { PageHeader } from '../../../widgets/page-header/page-header';
 import { Instrument } from '../instrument';
 import { InstrumentChoice } from '../instrument-choice';
-import { ListScreen } from '../list-screen';
+import { ListEditor } from '../list-editor';
 import { ProviderNote } from '../provider-note';
 
 const searchPage: PageLoader = () => import('../search/add-new-stock').then((file) => file.AddNewStock);
@@ -44,6 +44,7 @@ const searchPage: PageLoader = () => import('../search/add-new-stock').then((fil
     IonItemSliding,
     IonReorder,
     IonReorderGroup,
+    IonSpinner,
     PageHeader,
     ProviderNote,
   ],
@@ -54,8 +55,7 @@ const searchPage: PageLoader = () => import('../search/add-new-stock').then((fil
     './stocks-list-component.scss',
   ],
 })
-export class StocksListComponent extends ListScreen {
-  private readonly profile = inject(ProfileService);
+export class StocksListComponent extends ListEditor {
   private readonly pages = inject(PageStack);
   private readonly anyRow = viewChild(IonItemSliding);
 
@@ -64,25 +64,35 @@ export class StocksListComponent extends ListScreen {
   protected isEditing = false;
   /** By their ids: a list that comes anew from the service has new records */
   protected readonly selectedShare = new Set<ProfileInstrument['Id']>();
-  /** The list as edited, while that isn't saved */
-  private edited?: ProfileInstrument[];
+  /** The list as edited, while that isn't saved, and what it was made from: a tablet's entries may come meanwhile */
+  private edited?: { list: ProfileInstrument[]; before: ProfileInstrument[] };
 
   constructor() {
     super();
     addIcons({ add, removeCircle, 'edit-stock': create, 'edit-menu-stock': ellipsisVertical });
   }
 
-  ionViewWillEnter(): void {
+  override ionViewWillEnter(): Promise<void> {
     this.edited = undefined;
+    return super.ionViewWillEnter();
+  }
+
+  protected override dropEdits(): void {
+    this.edited = undefined;
+    this.cancelEdit();
   }
 
   protected get listShare(): ProfileInstrument[] {
-    return this.edited ?? this.globals.profileSettings[this.type()];
+    return this.edited?.list ?? this.globals.profileSettings[this.type()];
+  }
+
+  private change(list: ProfileInstrument[]): void {
+    this.edited = { list, before: this.edited?.before ?? this.listShare };
   }
 
   /** What ends the edit mode stays when the last entry goes */
   protected get canEdit(): boolean {
-    return this.isEditing || this.listShare.length > 0;
+    return this.isEditing || (this.profile.canEdit && this.listShare.length > 0);
   }
 
   protected get title(): string {
@@ -105,12 +115,7 @@ export class StocksListComponent extends ListScreen {
 
   protected done(): void {
     this.isEditing = false;
-    const saved = this.globals.profileSettings[this.type()];
-    const isChanged =
-      this.listShare.length !== saved.length ||
-      this.listShare.some((item, index) => item.Id !== saved[index]!.Id);
-    if (isChanged) this.save(this.listShare);
-    this.edited = undefined;
+    this.save();
   }
 
   /** Rows stay where they were dropped, for a later "Done" to save */
@@ -121,18 +126,16 @@ export class StocksListComponent extends ListScreen {
 
   protected async removeItem(item: ProfileInstrument, tap: Event): Promise<void> {
     await closeRow((tap.target as Element).closest<HTMLElement>('.row')!);
-    const rest = this.listShare.filter(({ Id }) => Id !== item.Id);
-    // A second tap while the row was closing
-    if (rest.length === this.listShare.length) return;
-    if (this.isEditing) this.edited = rest;
-    else this.save(rest);
+    if (!this.isForOwner()) return;
+    this.change(this.listShare.filter(({ Id }) => Id !== item.Id));
+    if (!this.isEditing) this.save();
   }
 
   protected async removeItems(): Promise<void> {
-    if (!(await this.helper.confirm('', this.text('DeleteSelectedItems')))) return;
-    const rest = this.listShare.filter(({ Id }) => !this.selectedShare.has(Id));
+    if (!(await this.helper.confirm('', this.text('DeleteSelectedItems'))) || !this.isForOwner()) return;
+    this.change(this.listShare.filter(({ Id }) => !this.selectedShare.has(Id)));
     this.cancelEdit();
-    this.save(rest);
+    this.save();
   }
 
   protected selectShare({ Id }: ProfileInstrument): void {
@@ -152,7 +155,7 @@ export class StocksListComponent extends ListScreen {
     complete(false);
     const list = [...this.listShare];
     list.splice(to, 0, ...list.splice(from, 1));
-    this.edited = list;
+    this.change(list);
   }
 
   protected gotoAddNewStock(): void {
@@ -160,8 +163,8 @@ export class StocksListComponent extends ListScreen {
     void this.pages.push(searchPage, { module: this.type() });
   }
 
-  private save(list: ProfileInstrument[]): void {
+  private save(): void {
+    if (this.edited) this.profile.saveWatchlistData(this.type(), this.edited.list, this.edited.before);
     this.edited = undefined;
-    this.profile.saveWatchlistData(this.type(), list);
   }
 }

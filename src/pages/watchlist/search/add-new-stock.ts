@@ -13,14 +13,13 @@ import { LatestLoad } from '../../../data/latest-load';
 import { whyMissing, type Missing } from '../../../data/list-of';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
-import { ProfileService } from '../../../providers/profile-service';
 import { WatchlistService } from '../../../services/watchlist-service';
 import { veltSearch } from '../../../widgets/icons/icons';
 import { NoData } from '../../../widgets/no-data/no-data';
 import { PageHeader } from '../../../widgets/page-header/page-header';
 import { SearchLabels } from '../../../widgets/search-labels';
 import { InstrumentChoice } from '../instrument-choice';
-import { ListScreen } from '../list-screen';
+import { ListEditor } from '../list-editor';
 
 /** Shorter texts would find everything */
 const SHORTEST_TEXT = 3;
@@ -47,8 +46,7 @@ const HITS = 10;
   templateUrl: './add-new-stock.html',
   styleUrls: ['../../../widgets/setting-rows/settings.scss', './add-new-stock.scss'],
 })
-export class AddNewStock extends ListScreen {
-  private readonly profile = inject(ProfileService);
+export class AddNewStock extends ListEditor {
   private readonly service = inject(WatchlistService);
   private readonly pages = inject(PageStack);
   private readonly keyboard = inject(Device).keyboard;
@@ -81,6 +79,10 @@ export class AddNewStock extends ListScreen {
     if (this.items.length === 0) void this.field().setFocus();
   }
 
+  protected override dropEdits(): void {
+    this.items = this.selectedItems = [];
+  }
+
   /** Android's field takes the place of the title until something is ticked */
   protected get isFieldInBar(): boolean {
     return !this.globals.isIOS && this.selectedItems.length === 0;
@@ -91,8 +93,13 @@ export class AddNewStock extends ListScreen {
     return this.ownText('AddNewStocks', 'AddNewIndices').replace('...', ' ');
   }
 
+  protected get reason(): Missing {
+    return this.obstacle ? 'failed' : (this.missing ?? 'empty');
+  }
+
   protected get instruction(): string {
-    if (this.missing) return this.missing === 'empty' ? this.text('NoResult') : '';
+    if (this.reason !== 'empty') return '';
+    if (this.missing) return this.text('NoResult');
     return this.ownText('SearchByStockTickerCode', 'SearchByTickerCode');
   }
 
@@ -134,6 +141,7 @@ export class AddNewStock extends ListScreen {
 
   /** Adds what is ticked, and goes back. After a second tap it is there already. */
   protected closeModal(): void {
+    if (!this.isForOwner()) return;
     const added = this.withoutFollowed(this.selectedItems);
     const list = this.globals.profileSettings[this.type()];
     if (added.length > 0) this.profile.saveWatchlistData(this.type(), [...list, ...added]);

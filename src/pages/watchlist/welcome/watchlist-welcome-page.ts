@@ -94,7 +94,10 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
     const type = this.type();
     const chosen = this.suggested.filter(({ Id }) => this.ticked.has(Id));
     const list = [...new Map([...this.selectedData, ...chosen].map((item) => [item.Id, item])).values()];
-    if (list.length > 0) this.profile.saveWatchlistData(type, list);
+    if (list.length > 0) {
+      this.profile.learnList(type, this.selectedData);
+      this.profile.saveWatchlistData(type, list, this.selectedData);
+    }
     // An empty watchlist has nothing to compare with; the indices are switched on all the same. This keeps both on the
     // device at once.
     if (list.length > 0 || type === 'indices') this.profile.saveWatchlistSetting(type, true);

@@ -1,0 +1,225 @@
+import { tokenFor } from '../demo-service/families/accounts';
+import { expect, test, type App, type Start } from './app';
+
+/** Follows KVT, SHWP, QMRA, TDWL, VNDR and MZHP */
+const layla = 'layla.haddad@mail.example';
+/** Follows NRVG, RIGL and MRSN, and with his indices switched off WUT */
+const omar = 'omar.nasser@mail.example';
+const password = 'Rimal2028!';
+
+const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true });
+const rows = (app: App) => app.top.locator('app-instrument b');
+const dialog = (app: App) => app.page.getByRole('alertdialog');
+
+type Listed = { Id: number; Ticker: string }[];
+interface Profile {
+  watchlist: { enabled: boolean; watchlist: Listed };
+  indices: { enabled: boolean; indices: Listed };
+}
+
+/** The user's other device */
+function tablet(app: App, user: string) {
+  const headers = { Authorization: `Bearer ${tokenFor(user)}` };
+  const ask = async () =>
+    (await (await app.page.request.get('/service/api/v1/profile/settings/', { headers })).json()) as Profile;
+  return {
+    tickers: async () => (await ask()).watchlist.watchlist.map(({ Ticker }) => Ticker.trim()).join(' '),
+    isOn: async () => (await ask()).watchlist.enabled,
+    /** Adds an instrument to the watchlist, before all others */
+    add: async (ticker: string) => {
+      const found = await app.page.request.get(`/service/api/v1/watchlist/${ticker}/10`);
+      const all = [...((await found.json()) as Listed).slice(0, 1), ...(await ask()).watchlist.watchlist];
+      const data = `InstrumentIds=${all.map(({ Id }) => Id).join(',')}`;
+      await app.page.request.post('/service/api/v1/watchlist', { headers, data });
+    },
+  };
+}
+
+/** Signed in, with the device's copy of the lists at hand */
+async function openWithCopy(app: App, user: string, start: Start = {}): Promise<void> {
+  await app.open({ device: 'iphone', user, ...start });
+  await expect.poll(() => app.stored('profilesettings')).toContain('"Ticker"');
+}
+
+/** The app was closed, and starts anew */
+async function startAnew(app: App, network = ''): Promise<void> {
+  const address = new URL(app.page.url());
+  address.searchParams.set('network', network);
+  await app.page.goto(address.href);
+  await app.page.waitForFunction(() => window.appRoot?.globals.user);
+}
+
+async function openEditor(app: App): Promise<void> {
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await app.top.locator('app-setting-rows button').last().tap();
+  await expect(app.top.locator('.add')).toBeVisible();
+}
+
+async function swipeAway(app: App, ticker: string): Promise<void> {
+  const row = app.top.locator('ion-item-sliding', { hasText: ticker });
+  await row.locator('ion-item-option').evaluate((option: HTMLElement) => option.click());
+  await expect(rows(app).filter({ hasText: ticker })).toHaveCount(0);
+}
+
+/** Anybody's password is right; `late` keeps the answer to somebody's sign-in back */
+async function knowEverybody(app: App, late?: { email: string; until: Promise<void> }): Promise<void> {
+  await app.page.route('**/service/token', async (route) => {
+    const userName = new URLSearchParams(route.request().postData()!).get('username')!;
+    if (userName === late?.email) await late.until;
+    await route.fulfill({ json: { access_token: tokenFor(userName), userName, expires_in: 86_400 } });
+  });
+}
+
+async function signIn(app: App, email: string): Promise<void> {
+  await app.top.getByLabel('Email', { exact: true }).fill(email);
+  await app.top.getByLabel('Password', { exact: true }).fill(password);
+  await button(app, 'Sign In').tap();
+}
+
+test('whoever comes back to the editor from a new password changes nothing before the list is known', async ({
+  app,
+}) => {
+  await app.serviceShould({ path: 'ResetPassword', text: 'OK' });
+  await knowEverybody(app);
+  await openWithCopy(app, layla);
+  await openEditor(app);
+  await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
+  await app.top.getByLabel('New password', { exact: true }).fill(password);
+  await app.top.getByLabel('Confirm new password', { exact: true }).fill(password);
+  await button(app, 'Reset Password').tap();
+  await dialog(app).getByRole('button', { name: 'OK' }).tap();
+  const answer = await app.hold('profile/settings');
+  await signIn(app, omar);
+
+  const add = button(app, 'Add new stocks...');
+  await expect.poll(() => answer.waiting).toBeGreaterThan(0);
+  await expect(add).toBeDisabled();
+  await expect(app.top.locator('ion-spinner')).toBeVisible();
+  await app.expectAccessible();
+  await answer.release();
+  await expect(rows(app)).toHaveText(['NRVG', 'RIGL', 'MRSN']);
+  await add.tap();
+  await app.top.getByRole('searchbox').fill('qmra');
+  await app.top.getByRole('checkbox').first().tap();
+  await button(app, 'Done').tap();
+  await expect.poll(() => tablet(app, omar).tickers()).toBe('NRVG RIGL MRSN QMRA');
+});
+
+test('a link that signs in somebody else closes what shows, or changes, the lists of the user before', async ({
+  app,
+}) => {
+  const comeBackAs = async (email: string) => {
+    await app.run(({ helper }) => helper.openBrowserTab('', 'Google'));
+    await expect.poll(() => app.stored('startedSignIn')).toBeTruthy();
+    const token = `access_token=${tokenFor(email)}&userName=${encodeURIComponent(email)}`;
+    await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
+    await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(email);
+  };
+  await openWithCopy(app, omar);
+  await openEditor(app);
+  await button(app, 'Edit').tap();
+  await app.top.locator('.remove').first().tap();
+  await expect(rows(app)).toHaveText(['RIGL', 'MRSN']);
+  await comeBackAs(layla);
+  await expect(app.page.locator('stocks-list')).toHaveCount(0);
+  expect(await app.run(({ nav }) => nav.isAtHome())).toBe(true);
+  expect(await tablet(app, layla).tickers()).toBe('KVT SHWP QMRA TDWL VNDR MZHP');
+  expect(await tablet(app, omar).tickers()).toBe('NRVG RIGL MRSN');
+
+  await expect.poll(() => app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(6);
+  await app.openModule('sharegraph');
+  await button(app, 'Watchlist').tap();
+  await expect(app.page.locator('compare-tab')).toBeVisible();
+  await comeBackAs(omar);
+  await expect(app.page.locator('compare-tab')).toHaveCount(0);
+});
+
+test('a phone that starts without a connection adds its changes to those of a tablet', async ({ app }) => {
+  const other = tablet(app, layla);
+  await openWithCopy(app, layla);
+  await startAnew(app, 'none');
+  await other.add('rhns');
+  await openEditor(app);
+  await swipeAway(app, 'SHWP');
+  await expect(dialog(app)).toHaveCount(0);
+  await app.raise('online', true);
+  await expect(rows(app)).toHaveText(['RHNS', 'KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await expect.poll(other.tickers).toBe('RHNS KVT QMRA TDWL VNDR MZHP');
+
+  // The same later in a run, and with a list that was switched off
+  await app.raise('online', false);
+  await other.add('elbw');
+  await swipeAway(app, 'KVT');
+  await app.goBack();
+  await app.top.getByRole('switch').tap();
+  await app.raise('online', true);
+  await expect.poll(other.tickers).toBe('ELBW RHNS QMRA TDWL VNDR MZHP');
+  await expect.poll(other.isOn).toBe(false);
+});
+
+test('changes that wait for a slow one go out at the next start', async ({ app }) => {
+  const other = tablet(app, layla);
+  await openWithCopy(app, layla);
+  await openEditor(app);
+  const answer = await app.hold('v1/watchlist');
+  await swipeAway(app, 'KVT');
+  await expect.poll(() => answer.waiting).toBe(1);
+  await swipeAway(app, 'QMRA');
+  await startAnew(app);
+  await answer.release();
+  await expect.poll(other.tickers).toBe('SHWP TDWL VNDR MZHP');
+  await openEditor(app);
+  await expect(rows(app)).toHaveText(['SHWP', 'TDWL', 'VNDR', 'MZHP']);
+});
+
+test('on a slow connection the device’s copy shows at once, and without one a spinner', async ({ app }) => {
+  await knowEverybody(app);
+  await openWithCopy(app, layla);
+  const answer = await app.hold('profile/settings');
+  await startAnew(app);
+  await app.openModule('sharegraph');
+  await button(app, 'Watchlist').tap();
+  await expect(app.page.locator('compare-tab')).toBeVisible();
+  await button(app, 'Cancel').first().tap();
+  await app.goBack();
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await expect(app.top.getByRole('switch')).toBeChecked();
+  await expect(app.top.getByRole('switch')).toBeDisabled();
+  await answer.release();
+  await expect(app.top.getByRole('switch')).toBeEnabled();
+
+  await app.run(({ globals }) => void (globals.user = undefined));
+  await app.goBack();
+  const first = await app.hold('profile/settings');
+  await app.openPage('signin');
+  await signIn(app, omar);
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await expect(app.top.locator('ion-spinner')).toBeVisible();
+  await expect(app.top.getByRole('switch')).toHaveCount(0);
+  await app.expectAccessible();
+  await first.release();
+  await expect(app.top.getByRole('switch')).toBeChecked();
+});
+
+test('of two users who sign in one after the other the last one stays, however late the first one’s answer', async ({
+  app,
+}) => {
+  let answer = () => {};
+  await knowEverybody(app, { email: layla, until: new Promise<void>((resolve) => (answer = resolve)) });
+  await app.open({ device: 'android', phone: { secure: 'no' } });
+  await app.openPage('signin');
+  await signIn(app, layla);
+  await app.goBack();
+  await app.openPage('signin');
+  await signIn(app, omar);
+  const user = () => app.run(({ globals }) => globals.user?.userName);
+  await expect.poll(user).toBe(omar);
+  const late = app.page.waitForResponse('**/service/token');
+  answer();
+  await late;
+  await app.settled();
+  expect(await user()).toBe(omar);
+  expect(await app.stored('user')).toContain(omar);
+  expect(await app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(3);
+});
