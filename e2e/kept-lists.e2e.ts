@@ -172,8 +172,7 @@ test('changes that wait for a slow one go out at the next start', async ({ app }
   await expect(rows(app)).toHaveText(['SHWP', 'TDWL', 'VNDR', 'MZHP']);
 });
 
-test('on a slow connection the device’s copy shows at once, and without one a spinner', async ({ app }) => {
-  await knowEverybody(app);
+test('on a slow connection the device’s copy shows at once', async ({ app }) => {
   await openWithCopy(app, layla);
   const answer = await app.hold('profile/settings');
   await startAnew(app);
@@ -187,9 +186,13 @@ test('on a slow connection the device’s copy shows at once, and without one a 
   await expect(app.top.getByRole('switch')).toBeDisabled();
   await answer.release();
   await expect(app.top.getByRole('switch')).toBeEnabled();
+});
 
-  await app.run(({ globals }) => void (globals.user = undefined));
-  await app.goBack();
+test('after a sign-in on a slow connection a list is not said to be off before that is known', async ({
+  app,
+}) => {
+  await knowEverybody(app);
+  await app.open({ device: 'iphone' });
   const first = await app.hold('profile/settings');
   await app.openPage('signin');
   await signIn(app, omar);

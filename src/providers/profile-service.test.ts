@@ -20,9 +20,12 @@ const answer = {
 };
 const send = vi.fn<(address: string, options: RequestOptions<unknown>) => Promise<Answer<unknown>>>();
 
-/** Nothing happens to it */
+let connectionChanges: ((isOnline: boolean) => void)[] = [];
 const device = {
-  network: { isOnline: () => true, onChange: () => {} },
+  network: {
+    isOnline: () => true,
+    onChange: (listener: (isOnline: boolean) => void) => void connectionChanges.push(listener),
+  },
   app: { onResume: () => () => {} },
 };
 
@@ -31,6 +34,7 @@ let service: ProfileService;
 
 /** A start of the application. `stored`: what the last run has left on the device. */
 async function start(stored?: unknown): Promise<void> {
+  connectionChanges = [];
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
       { provide: Requests, useValue: { send } },
@@ -247,6 +251,9 @@ describe('while something is saved', () => {
     await reply('watchlist', ok);
     expect(bodies()).toEqual(['InstrumentIds=3,2']);
     await reply('watchlist', { outcome: 'offline' });
+    expect(asked).toEqual([]);
+    for (const change of connectionChanges) change(true);
+    await settled();
     await reply('profile/settings/', listOf(3, 4, 1, 2));
     expect(bodies()).toEqual(['InstrumentIds=3,4,2']);
     await reply('watchlist', ok);

@@ -15,7 +15,7 @@ import { Requests, dataOr } from '../data/requests';
 import { UserRecords } from '../data/user-records';
 import { Device } from '../device/device';
 import { Connection } from './connection';
-import { SWITCHES, UserLists, type StoredLists } from './user-lists';
+import { SWITCHES, UserLists, type Save, type StoredLists } from './user-lists';
 
 const PROFILE = 'profilesettings';
 
@@ -43,7 +43,6 @@ export class ProfileService {
   private readonly requests = inject(Requests);
   private readonly records = inject(UserRecords);
   private readonly store = inject(KeyValueStore);
-  private readonly connection = inject(Connection);
 
   /** Of the user who has signed in last */
   private latest?: UserLists;
@@ -56,7 +55,8 @@ export class ProfileService {
   private moment = 0;
 
   constructor() {
-    inject(Device).app.onResume(() => this.lists && this.send(this.lists));
+    inject(Connection).onReturn(() => this.goOn());
+    inject(Device).app.onResume(() => this.goOn());
   }
 
   private get lists(): UserLists | undefined {
@@ -129,7 +129,6 @@ export class ProfileService {
     await restored;
     // The lists of a user who has signed out meanwhile are nobody else's business
     if (this.lists !== lists) return null;
-    if (answer.outcome === 'offline') void this.renewOnceConnected(lists);
     if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
 
     const { watchlist, indices } = answer.data;
@@ -144,9 +143,10 @@ export class ProfileService {
     return lists.profile;
   }
 
-  private async renewOnceConnected(lists: UserLists): Promise<void> {
-    await this.connection.ready();
-    if (this.lists === lists && this.globals.isOnline) await this.renew();
+  /** What had no answer may have one now */
+  private goOn(): void {
+    if (this.lists?.isAnswered) this.send(this.lists);
+    else if (this.lists) void this.getSetingsProfileData();
   }
 
   /** Leads to the sign-in. What is to be saved waits for the same user on the device. */
@@ -195,37 +195,44 @@ export class ProfileService {
   /** Sends what waits. Lists that may have changed on another device are read first, which leads back here. */
   private send(lists: UserLists): void {
     if (!lists.next) return;
-    if (!lists.mustBeRead) this.lastSave = this.lastSave.then(() => this.save(lists));
-    else if (!this.isReading) void this.getSetingsProfileData();
-  }
-
-  /** What is on its way when its user signs out still arrives */
-  private async save(lists: UserLists): Promise<void> {
-    for (let save = lists.next; save; save = lists.next) {
-      const isSignedIn = this.lists === lists;
-      if (lists.mustBeRead) return isSignedIn ? this.send(lists) : undefined;
-      if (isSignedIn && this.hasExpired()) return;
-      const answer = await this.requests.send(this.globals.servicesUrl + save.path, {
-        method: 'POST',
-        headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
-        body: save.body,
-        answer: 'text',
-      });
-      const isRefused = answer.outcome === 'failed' && 'body' in answer;
-      if (answer.outcome !== 'ok' && !isRefused) {
-        lists.doubt();
-        if (answer.outcome === 'offline') void this.renewOnceConnected(lists);
-        return;
-      }
-      const hasEnded = lists.endSave(save, ++this.moment, !isRefused);
-      this.keep(lists);
-      if (isRefused && hasEnded && this.lists === lists) this.sayThatItFailed();
+    if (lists.mustBeRead) {
+      if (!this.isReading) void this.getSetingsProfileData();
+    } else if (!lists.isSaving) {
+      lists.isSaving = true;
+      this.lastSave = this.lastSave.then(() => this.saveAll(lists));
     }
   }
 
-  private sayThatItFailed(): void {
-    const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
-    void createAlert(this.globals, this, '', text);
+  /** What waits when its user signs out still goes out, until the service no longer answers */
+  private async saveAll(lists: UserLists): Promise<void> {
+    let isAnswered = true;
+    while (isAnswered && lists.next && !lists.mustBeRead) isAnswered = await this.save(lists, lists.next);
+    lists.isSaving = false;
+    // Slow ones may have taken so long that the rest is to be read again
+    if (isAnswered && this.lists === lists) this.send(lists);
+  }
+
+  /** False without an answer */
+  private async save(lists: UserLists, save: Save): Promise<boolean> {
+    if (this.lists === lists && this.hasExpired()) return false;
+    const answer = await this.requests.send(this.globals.servicesUrl + save.path, {
+      method: 'POST',
+      headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: save.body,
+      answer: 'text',
+    });
+    const isRefused = answer.outcome === 'failed' && 'body' in answer;
+    if (answer.outcome !== 'ok' && !isRefused) {
+      lists.doubt();
+      return false;
+    }
+    const hasEnded = lists.endSave(save, ++this.moment, !isRefused);
+    this.keep(lists);
+    if (isRefused && hasEnded && this.lists === lists) {
+      const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
+      void createAlert(this.globals, this, '', text);
+    }
+    return true;
   }
 
   /** Each list is introduced once on a device */

@@ -40,6 +40,8 @@ export class UserLists {
   hasLists = false;
   /** Whether the service has told them in this run */
   isAnswered = false;
+  /** Whether saves are under way, or waiting for another user's */
+  isSaving = false;
   private readonly edits: Edits = {};
   /** When the service had each list as it is here; nothing while that is in doubt */
   private readonly knownAt: Partial<Record<ListType, number>> = {};

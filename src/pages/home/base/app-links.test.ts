@@ -11,10 +11,12 @@ const changePassword = () => Promise.resolve(class {});
 function linksOf(globals: Partial<GlobalVars> = {}) {
   let open: (address: string) => void = () => undefined;
   const push = vi.fn<PageStack['push']>(() => Promise.resolve());
+  const ignored = () => undefined;
+  const app = { onLink: (handler: typeof open) => (open = handler), onResume: ignored };
   TestBed.configureTestingModule({
     providers: [
       { provide: PageStack, useValue: { push, clearWay: () => Promise.resolve() } },
-      { provide: Device, useValue: { app: { onLink: (handler: typeof open) => (open = handler) } } },
+      { provide: Device, useValue: { app, network: { onChange: ignored } } },
     ],
   });
   const root = { findPage: (name: string) => (name === 'ChangePasswordPage' ? changePassword : null) };
