@@ -214,22 +214,19 @@ test('a push message opens its event, or says that it can’t', async ({ app }) 
   await expect(app.top.getByText(failed)).toBeVisible();
 });
 
-test('offline and after a failure the calendar says so, and a pull fills it', async ({ app }) => {
+test('offline and after a failure the calendar says so, and a finger that pulls it down fills it', async ({
+  app,
+}) => {
   await open(app, { device: 'android', phone: { network: 'none' } });
-  await expect(app.top.locator('app-no-data')).toHaveText(failed);
+  const missing = app.top.locator('app-no-data');
+  await expect(missing).toHaveText(failed);
   await app.serviceShould({ path: 'fincalendar/', status: 500 });
   await app.raise('online', true);
-  const missing = app.top.locator('app-no-data');
-  const pull = async () => {
-    await missing.hover();
-    await app.page.mouse.wheel(0, -200);
-    await app.page.mouse.wheel(0, 200);
-  };
-  await pull();
   await expect.poll(() => app.requests('fincalendar/')).not.toEqual([]);
+  await app.settled();
   await expect(missing).toHaveText(failed);
   await app.serviceShould();
-  await pull();
+  await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
   await expect(rows(app).first()).toBeVisible();
 });
 

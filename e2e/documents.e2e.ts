@@ -93,6 +93,12 @@ test('a download that fails says so, once for all who wait and also in the backg
   await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
   await expect(app.page.getByRole('progressbar')).toBeHidden();
   await expect(app.page.locator('app-document-viewer')).toHaveCount(0);
+
+  // Without a connection there is nothing to wait for
+  await expect(app.page.locator('ion-toast')).toHaveCount(0);
+  await app.raise('online', false);
+  await openPicture(app);
+  await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
 });
 
 test('a newer Android shows documents in its browser, and without a connection from the device', async ({

@@ -187,6 +187,14 @@ test('the close button stops a pushed report, the back key does not', async ({ a
   await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
 });
 
+test('a pushed report that can’t be had says so', async ({ app }) => {
+  await withReports(app, 'iphone');
+  await app.page.route('**/files/reports/**', (route) => route.fulfill({ status: 500 }));
+  await tapped(app);
+  await expect(app.page.locator('ion-toast')).toContainText('The download failed.');
+  await expect(popup(app)).toHaveCount(0);
+});
+
 test('a module asks once whether it may send messages', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.settled();

@@ -10,6 +10,7 @@ import { modalCloser } from '../../providers/modal-closer';
 import { reportPlaces } from '../../services/report-files';
 import type { ReportTabConfig } from '../../services/reports-service';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
+import { watchForFailure } from '../../widgets/progress-bar/failed-download';
 
 /** Who opens the document when a download ends: the popup that came last */
 const openers = new WeakMap<Download, PushMessageComponent>();
@@ -61,6 +62,7 @@ export class PushMessageComponent extends DocumentHost {
 
     const download = this.documents.download(report);
     openers.set(download, this);
+    watchForFailure(this.globals, download);
     this.download.set(download);
     const isHere = await download.done;
     if (isHere && openers.get(download) === this) await this.open(report);

@@ -10,11 +10,10 @@ import {
   type ViewerKind,
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
-import { getPhrase } from '../../common/helper/phrases';
-import { showToast } from '../../common/helper/toast';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
+import { tellOfFailure, watchForFailure } from '../progress-bar/failed-download';
 import type { ProgressOutcome } from '../progress-bar/progress-bar';
 import type { ViewerOutcome } from './document-viewer';
 
@@ -49,7 +48,6 @@ export class DocumentOpener implements LoadingPage {
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
-  private readonly followed = new WeakSet<Download>();
 
   /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
@@ -62,20 +60,15 @@ export class DocumentOpener implements LoadingPage {
   /** Fetches what isn't on the device, or may have changed since. An older copy does when that fails. */
   private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);
-    if (!this.globals.isOnline || (isHere && !source.isRenewed)) return isHere;
+    if (isHere && !(source.isRenewed && this.globals.isOnline)) return true;
+    if (!this.globals.isOnline) {
+      void tellOfFailure(this.globals);
+      return false;
+    }
     const download = this.documents.download(source);
-    if (!isHere) this.tellOfFailure(download);
+    if (!isHere) watchForFailure(this.globals, download);
     const isComplete = await this.waitFor(download, options);
     return isComplete || (isComplete === false && isHere);
-  }
-
-  /** Also when the user has moved the download to the background; once for all who wait for it */
-  private tellOfFailure(download: Download): void {
-    if (this.followed.has(download)) return;
-    this.followed.add(download);
-    void download.done.then(() => {
-      if (download.state === 'failed') void showToast(getPhrase(this.globals, 'DownloadFailed'));
-    });
   }
 
   /** Undefined when the user no longer waits for the document */
