@@ -85,6 +85,7 @@ export const tries = {
     const { count = 0 } = failures.get(who) ?? {};
     failures.set(who, { count: count + 1, last: Date.now() });
   },
+  succeeded: (who: string): void => void failures.delete(who),
   /** Minutes, 0 for nobody special */
   blockedFor(who: string): number {
     const found = failures.get(who);

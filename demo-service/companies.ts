@@ -83,7 +83,6 @@ function read(folder: string): Company[] {
 
 /** Companies that the service has texts and figures of their own for. Their order is that of the ids on devices. */
 const KNOWN = ['ae-noorvane', 'ae-kvt', 'no-kestrow', 'nl-tqv', 'om-zuduz'];
-export const isKnown = (code: string): boolean => KNOWN.includes(code);
 
 /** Of two folders with one code, the one that is being served counts */
 const folders = readdirSync(root)
@@ -94,10 +93,14 @@ const folders = readdirSync(root)
 export const companies = new Map(folders.flatMap(read).map((company) => [company.code, company]));
 
 /** Known ones first, also those whose folder is gone; the others follow by name */
-const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !isKnown(code)).sort()];
+const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !KNOWN.includes(code)).sort()];
 
 /** A number that a company keeps, for ids of its releases and events */
 export const placeOf = (code: string): number => codes.indexOf(code);
+
+/** Whose texts, papers and figures a company has: a new one those of the showcase */
+export const modelOf = (code: string): string =>
+  companies.has(code) && !KNOWN.includes(code) ? 'ae-noorvane' : code;
 
 /** A company, or the showcase for whoever has none */
 export const companyOf = (code: string): Company =>

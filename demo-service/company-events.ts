@@ -1,4 +1,4 @@
-import { companyOf, shareOf, type Language } from './companies';
+import { companies, companyOf, shareOf, type Language } from './companies';
 import { workday } from './company-news';
 import { dividendsIn } from './dividends';
 import { dividendTitles, gulfEvents, northernEvents } from './texts/yearly-events';
@@ -59,6 +59,9 @@ const planners: Record<string, Planner | undefined> = {
   'om-zuduz': gulf,
   'nl-tqv': { events: northernEvents, hall: 'Lock House, Rotterdam', yearsAhead: 2 },
 };
+
+/** Devices keep the ids of events, which begin with a company's place here */
+const order = [...Object.keys(planners), ...[...companies.keys()].filter((code) => !planners[code]).sort()];
 
 const YEARS_BACK = 3;
 
@@ -130,7 +133,7 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const now = new Date();
   const thisYear = now.getUTCFullYear();
   const since = dayText(new Date(Date.UTC(thisYear - YEARS_BACK, now.getUTCMonth(), now.getUTCDate())));
-  const edition = (Object.keys(planners).indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
+  const edition = (order.indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
   const all: CompanyEvent[] = [];
   for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
     const values: Record<string, string | number> = { site, hall, last: year - 1, next: year + 1 };
@@ -146,13 +149,13 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
 }
 
 export const findEvent = (id: number): CompanyEvent | undefined =>
-  ['', ...Object.keys(planners)]
+  ['', ...order]
     .flatMap((company) => [...eventsOf(company, 'en'), ...eventsOf(company, 'ar')])
     .find(({ Id }) => Id === id);
 
 /** Whose event it is, with its English edition: its documents are in English, whatever the reader's language */
 export function findEnglishEvent(id: number): { company?: string; event?: CompanyEvent } {
   const edition = Math.floor(id / 1_000_000);
-  const company = Object.keys(planners)[Math.floor(edition / 2) - 1];
+  const company = order[Math.floor(edition / 2) - 1];
   return { company, event: findEvent(id - (edition % 2) * 1_000_000) };
 }

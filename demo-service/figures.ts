@@ -1,4 +1,4 @@
-import { isKnown, shareOf } from './companies';
+import { modelOf, shareOf } from './companies';
 import { rate } from './currencies';
 import { findInstrument } from './instruments';
 import { factsOf } from './texts/instrument-facts';
@@ -42,13 +42,13 @@ export const capacityIn = (year: number): number =>
   ({ 2018: 450, 2019: 600, 2020: 1150, 2021: 1450 })[year] ?? (year < 2018 ? 300 : 1950);
 
 /** Companies that live by electricity and water */
-export const isPower = (company: string): boolean => !isKnown(company) || company === 'ae-noorvane';
+export const isPower = (company: string): boolean => modelOf(company) === 'ae-noorvane';
 
 /** A company's results from January up to the end of a period */
 export function figuresOf(company: string, year: number, period: Period): Figures {
-  const { margin, growth, ...amounts } = BUSINESSES[company] ?? noorvane;
+  const { margin, growth, ...amounts } = BUSINESSES[modelOf(company)] ?? noorvane;
   // A company without figures of its own has the showcase's, in its own currency
-  const factor = isKnown(company) ? 1 : rate('AED', currencyOf(company));
+  const factor = modelOf(company) === company ? 1 : rate('AED', currencyOf(company));
   const [base, assets] = [amounts.revenue * factor, amounts.assets * factor];
   const quarters = QUARTERS.slice(0, COUNTED[period]);
   const share = quarters.reduce((sum, quarter) => sum + quarter, 0);

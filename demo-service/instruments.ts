@@ -114,7 +114,7 @@ type Kind = 'shares' | 'indices' | 'others';
 
 /** What an ordinary price is in dollars, by the kind of instrument */
 const PRICES: Record<Kind, [lowest: number, highest: number]> = {
-  shares: [2, 30],
+  shares: [1, 8],
   indices: [900, 6000],
   others: [95, 105],
 };

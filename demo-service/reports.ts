@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
-import { companyOf, type Language } from './companies';
+import { companies, companyOf, modelOf, type Language } from './companies';
 import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
 import { chapters } from './texts/chapters';
@@ -84,8 +84,11 @@ function edition(
   };
 }
 
-const reports: Report[] = Object.entries(REPORTS).flatMap(([library, kinds]) =>
-  LANGUAGES.flatMap((language) => [
+const libraries = new Set([...Object.keys(REPORTS), ...companies.keys()]);
+
+const reports: Report[] = [...libraries].flatMap((library) => {
+  const kinds = REPORTS[modelOf(library)] ?? [];
+  return LANGUAGES.flatMap((language) => [
     ...YEARS.flatMap((year) =>
       kinds
         .filter(({ comes }) => comes === 'yearly')
@@ -97,8 +100,8 @@ const reports: Report[] = Object.entries(REPORTS).flatMap(([library, kinds]) =>
         .map((kind) => edition(library, kind, language, time)),
     ),
     ...kinds.filter(({ comes }) => !comes).map((kind) => edition(library, kind, language)),
-  ]),
-);
+  ]);
+});
 
 /** What a company's library has, in a language */
 export const reportsFor = (company: string, language: Language): Report[] =>

@@ -28,6 +28,20 @@ export const notFound = (): Content => new Content('text/plain', 'Not found', 40
 export const isTrusted = ({ headers }: DemoRequest): boolean => !!headers.authorization?.startsWith('Basic');
 export const noCredential = (): Content => new Content('text/plain', 'No credential', 401);
 
+/** Something that no caller should have sent */
+export class BadRequest extends Error {}
+
+/** A JSON object or list */
+export function parsed(text: string): object {
+  try {
+    const value = JSON.parse(text) as object | null;
+    if (value && typeof value === 'object') return value;
+  } catch {
+    // Told below
+  }
+  throw new BadRequest('JSON expected');
+}
+
 export type Route = [pattern: RegExp, answer: (request: DemoRequest, ...groups: string[]) => unknown];
 
 /** The first route whose pattern matches the whole path answers */

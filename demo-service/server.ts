@@ -25,7 +25,8 @@ import { pushRoutes } from './families/push';
 import { reportLibraryRoutes } from './families/report-library';
 import { tickerRoutes } from './families/ticker';
 import { file } from './files';
-import { answer, Content, notFound, type DemoRequest, type Route } from './router';
+import { isForeign, leaveFor } from './origins';
+import { answer, BadRequest, Content, notFound, parsed, type DemoRequest, type Route } from './router';
 import { sessionOf, switchFor, type Switch } from './switches';
 
 const root = path.resolve(import.meta.dirname, '..');
@@ -70,15 +71,25 @@ export interface DemoServerOptions {
 export function createDemoServer({ company, app }: DemoServerOptions): Server {
   return createServer((request, response) => {
     respond(request, company, app)
-      .catch((error: unknown) => new Content('text/plain', String(error), 500))
+      .catch(
+        (error: unknown) => new Content('text/plain', String(error), error instanceof BadRequest ? 400 : 500),
+      )
       .then((content) => send(request, response, content))
       .catch((error: unknown) => console.error(error));
   });
 }
 
+function addressOf({ url: text = '/' }: IncomingMessage): { url: URL; pathname: string } {
+  try {
+    const url = new URL(text, 'http://localhost');
+    return { url, pathname: decodeURIComponent(url.pathname).slice(1) };
+  } catch {
+    throw new BadRequest(`No address: ${text}`);
+  }
+}
+
 async function respond(request: IncomingMessage, company: string, app?: string): Promise<Content> {
-  const url = new URL(request.url ?? '/', 'http://localhost');
-  const pathname = decodeURIComponent(url.pathname).slice(1);
+  const { url, pathname } = addressOf(request);
   const cookie = request.headers.cookie;
   if (pathname.startsWith('service/')) {
     const body = await text(request);
@@ -98,9 +109,14 @@ async function respond(request: IncomingMessage, company: string, app?: string):
 }
 
 async function serviceAnswer(request: DemoRequest): Promise<Content> {
+  // A browser asks before it lets a page read from another origin, and has no credentials with it
+  if (request.method === 'OPTIONS') return new Content('text/plain', '');
+  // Mails and switches are for whoever sits at this desk, not for any page that is open there
+  if (request.path.startsWith('demo/') && isForeign(request.headers))
+    return new Content('text/plain', 'Only for pages of this service', 403);
   const session = sessionOf(request.headers.cookie);
   if (request.path === 'demo/switches') {
-    session.switches = JSON.parse(request.body) as Switch[];
+    session.switches = parsed(request.body) as Switch[];
     return new Content('application/json', '{}');
   }
   if (request.path === 'demo/log') return new Content('application/json', JSON.stringify(session.log));
@@ -135,6 +151,7 @@ async function send(request: IncomingMessage, response: ServerResponse, content:
   response.writeHead(part ? 206 : content.status, {
     'content-type': content.type,
     'cache-control': 'no-store',
+    ...leaveFor(request.headers),
     ...(zips ? { 'content-encoding': 'gzip' } : { 'accept-ranges': 'bytes' }),
     ...(part && { 'content-range': `bytes ${part.start}-${part.end}/${body.length}` }),
     ...content.headers,

@@ -1,6 +1,6 @@
 import { accounts, captchas, mails, resetCodes, tries, type Account } from '../accounts';
 import { appIcon, captchaPicture } from '../pictures';
-import { Content, type DemoRequest, type Route } from '../router';
+import { Content, parsed, type DemoRequest, type Route } from '../router';
 import { linkQuery, opensApplication, webPage } from '../web-page';
 
 const LIFE = 14 * 86_400;
@@ -36,7 +36,10 @@ function token({ body }: DemoRequest): unknown {
   // A text within the text: so the real service does it
   if (Duration) return { Message: JSON.stringify({ Code: 'BLOCK_LOGIN', Duration }) };
   const account = accounts.find(email);
-  if (account?.passwords.includes(form.get('password') ?? '')) return tokenAnswer(email, account);
+  if (account?.passwords.includes(form.get('password') ?? '')) {
+    tries.succeeded(`login ${email}`);
+    return tokenAnswer(email, account);
+  }
   tries.failed(`login ${email}`);
   return refused({ error: 'invalid_grant' });
 }
@@ -49,14 +52,7 @@ interface Registration extends Omit<Account, 'passwords'> {
 }
 
 function register({ body }: DemoRequest, road: string): unknown {
-  const {
-    email,
-    password,
-    captcha,
-    captchaToken = '',
-    firstName,
-    lastName,
-  } = JSON.parse(body) as Registration;
+  const { email, password, captcha, captchaToken = '', firstName, lastName } = parsed(body) as Registration;
   const Duration = tries.blockedFor(`register ${email}`);
   if (Duration) return { Message: 'BLOCK_REGISTRATION', Duration };
   const letters = captchas.find(captchaToken);

@@ -1,3 +1,4 @@
+import { modelOf } from '../companies';
 import { findInstrument, sharesIn } from '../instruments';
 import { days } from '../market';
 import { notFound, type Route } from '../router';
@@ -12,12 +13,12 @@ const LIMITS: Record<string, ForeignShares | undefined> = {
 };
 
 /** Without a limit, all shares may be held abroad */
-export const foreignShares = (company: string): ForeignShares => LIMITS[company] ?? [100, 34.6, 0];
+export const foreignShares = (company: string): ForeignShares => LIMITS[modelOf(company)] ?? [100, 34.6, 0];
 
 /** Counted after each day's trading */
 function ownership(company: string) {
   const [share] = sharesIn(company);
-  const [limit, actual, strategic] = LIMITS[company] ?? [];
+  const [limit, actual, strategic] = LIMITS[modelOf(company)] ?? [];
   const last = share && days(findInstrument(share)!).at(-2);
   if (!last || limit === undefined) return notFound();
   const [year, month, day] = new Date(last.day).toISOString().slice(0, 10).split('-');

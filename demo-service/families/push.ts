@@ -3,7 +3,7 @@ import type { Language } from '../companies';
 import { languageOf, newsLanguageOf, releasesOf, type NewsLanguage } from '../company-news';
 import { textOf } from '../release-text';
 import { reportTag, reportsFor } from '../reports';
-import { Content, type DemoRequest, type Route } from '../router';
+import { Content, parsed, type DemoRequest, type Route } from '../router';
 
 interface Query {
   CompanyCode: string;
@@ -14,7 +14,7 @@ interface Query {
   Lang: string;
 }
 
-const query = ({ body }: DemoRequest) => JSON.parse(body) as Query;
+const query = ({ body }: DemoRequest) => parsed(body) as Query;
 const refused = () => new Content('application/json', '{"Message":"INVALID_REGISTRATION"}', 400);
 
 /** "2026-03-05T04:00:00Z": releases go out at eight in the morning, Abu Dhabi time */
