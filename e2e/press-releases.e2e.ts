@@ -250,10 +250,7 @@ test('releases seen a moment ago are there offline, others once there is a conne
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.expectAccessible();
 
-  // Connected again, a pull at the empty list fills it
   await app.raise('online', true);
-  await app.top.getByText('No data available.').hover();
-  await app.page.mouse.wheel(0, 200);
   await expect(rows(app).first()).toBeVisible();
 });
 

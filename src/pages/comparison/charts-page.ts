@@ -5,6 +5,7 @@ import { ownShare } from '../../common/own-shares';
 import type { InstrumentConfig, ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
+import { askAgain } from '../../providers/recovery';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -42,6 +43,17 @@ export class ChartsPage implements OnInit {
 
   protected get isLoading(): boolean {
     return this.lines.all.some(({ request }) => request);
+  }
+
+  constructor() {
+    askAgain(
+      () => this.lacking.length > 0,
+      () => this.load(this.lacking, this.day),
+    );
+  }
+
+  private get lacking(): ChosenLine[] {
+    return this.lines.all.filter(({ request, points }) => !request && points.length === 0);
   }
 
   ngOnInit(): void {
@@ -114,8 +126,6 @@ export class ChartsPage implements OnInit {
     );
     // The others have been asked for again, for another period for example
     const waiting = lines.filter((one) => one.request === request);
-    // What was lost with the connection comes with the next one
-    if (!answer && !this.connection.isThere) return this.load(waiting, day);
     for (const line of waiting) {
       line.request = undefined;
       line.points = (Array.isArray(answer) ? answer : answer?.[line.id]) ?? line.points;

@@ -1,9 +1,10 @@
 import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
 import { knownNumber } from '../../common/helper/numbers';
 import type { ListType, ProfileInstrument } from '../../common/records';
-import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
+import { askAgain } from '../../providers/recovery';
 import { FollowedInstruments } from '../../services/followed-instruments';
 import {
   WatchlistService,
@@ -30,6 +31,13 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
 
   protected abstract ask(type: ListType, ids: string): Promise<Row[]>;
 
+  constructor() {
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.load(),
+    );
+  }
+
   ngOnInit(): void {
     void this.load();
   }
@@ -46,10 +54,8 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
     await this.connection.ready();
     if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
-    // What was lost with the connection comes with the next one
-    if (answer === NO_ANSWER && !this.connection.isThere) return this.load();
     this.isLoading = false;
     this.rows = this.followed.named(answer, this.list());
-    if (answer.length === 0) this.missing = whyMissing(answer, true);
+    this.missing = answer.length > 0 ? undefined : whyMissing(answer, true);
   }
 }

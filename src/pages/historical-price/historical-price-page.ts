@@ -11,6 +11,7 @@ import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import { FirstTradeService, firstTradeDay, type FirstTradeRecord } from '../../services/first-trade-service';
 import { HistoricalPriceService, type AnnualCloseRecord } from '../../services/historical-price-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -71,6 +72,10 @@ export class HistoricalPricePage implements OnInit {
   protected missing?: Missing;
 
   constructor() {
+    askAgain(
+      () => this.missing !== undefined && !!this.tab,
+      () => this.askForCloses(),
+    );
     // What waits for a connection waits no longer
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
@@ -98,7 +103,7 @@ export class HistoricalPricePage implements OnInit {
   /** They may have changed in a page or a modal above */
   protected followSettings(): void {
     const { currency, ...others } = this.settings.changes();
-    if (currency || this.missing) void this.loadCloses();
+    if (currency) void this.loadCloses();
     else if (Object.values(others).includes(true)) this.draw();
     void this.loadFirstTrades();
   }
@@ -159,11 +164,15 @@ export class HistoricalPricePage implements OnInit {
   }
 
   /** The former columns go at once */
-  private async loadCloses(): Promise<void> {
+  private loadCloses(): Promise<void> {
+    this.closes = this.columns = undefined;
+    this.missing = this.tab ? undefined : 'empty';
+    return this.askForCloses();
+  }
+
+  private async askForCloses(): Promise<void> {
     const isCurrent = this.latest.start();
     const { tab } = this;
-    this.closes = this.columns = undefined;
-    this.missing = tab ? undefined : 'empty';
     if (!tab) return;
     await this.connection.ready();
     if (!isCurrent()) return;
@@ -174,11 +183,8 @@ export class HistoricalPricePage implements OnInit {
     this.helper.announceMessage(answer);
     const rows = Array.isArray(answer) ? answer : [];
     this.closes = { rows, currency };
-    if (rows.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    this.missing = rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
     this.draw();
-    if (this.missing !== 'offline') return;
-    await this.connection.ready();
-    if (isCurrent()) void this.loadCloses();
   }
 
   private draw(): void {

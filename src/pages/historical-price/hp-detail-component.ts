@@ -25,6 +25,7 @@ import { PressReleasesDetailComponent } from '../../panels/press-releases-detail
 import { CompareFlow } from '../../providers/compare-flow';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import { HistoricalPriceService, type DayPriceRow } from '../../services/historical-price-service';
 import {
   PressReleasesService,
@@ -100,6 +101,10 @@ export class HPDetailComponent implements LoadingPage {
       const [id, day] = [this.instrumentId(), this.day()];
       untracked(() => void this.load(id, day));
     });
+    askAgain(
+      () => this.emptyDay !== undefined,
+      () => this.load(this.instrumentId(), this.day()),
+    );
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
@@ -181,9 +186,6 @@ export class HPDetailComponent implements LoadingPage {
     this.emptyDay = shown ? undefined : day;
     if (!shown) {
       this.isReleaseOpen = false;
-      if (this.connection.isThere) return;
-      await this.connection.ready();
-      if (isCurrent()) void this.load(instrumentId, day);
       return;
     }
     this.prices = { rows, shown, instrumentId, currency };

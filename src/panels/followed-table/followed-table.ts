@@ -6,10 +6,10 @@ import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { AuthService } from '../../providers/auth-service';
-import { Connection } from '../../providers/connection';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 import { ProfileService } from '../../providers/profile-service';
+import { askAgain } from '../../providers/recovery';
 import { FollowedInstruments } from '../../services/followed-instruments';
 import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar } from '../../widgets/icons/icons';
@@ -63,7 +63,6 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   private readonly auth = inject(AuthService);
   private readonly profile = inject(ProfileService);
   private readonly pages = inject(PageStack);
-  private readonly connection = inject(Connection);
   private readonly followed = inject(FollowedInstruments);
   private readonly latest = new LatestLoad();
   private readonly settings = new SettingsWatch(this.globals);
@@ -76,6 +75,10 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   private list?: ProfileInstrument[];
 
   constructor() {
+    askAgain(
+      () => this.isLoaded && this.rows.length === 0,
+      () => this.load(this.list ?? []),
+    );
     inject(DestroyRef).onDestroy(() => {
       this.latest.start();
       this.helper.hideLoading(this);
@@ -113,9 +116,5 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
     this.helper.hideLoading(this);
     this.isLoaded = true;
     if (Array.isArray(answer) && answer.length > 0) this.rows = this.followed.named(answer, list);
-    else if (!this.connection.isThere) {
-      await this.connection.ready();
-      if (isCurrent()) void this.load(list);
-    }
   }
 }

@@ -6,6 +6,8 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { PushPayload } from '../../common/live-references';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { askAgain } from '../../providers/recovery';
 import {
   PressReleasesService,
   releaseDate,
@@ -14,6 +16,7 @@ import {
 } from '../../services/press-releases-service';
 import { veltAttachment, veltPricechange } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
+import { NoData } from '../../widgets/no-data/no-data';
 import { AttachmentHost } from '../attachments/attachment-host';
 import { AttachmentList } from '../attachments/attachment-list';
 import type { ShownAttachment } from '../attachments/shown-attachment';
@@ -26,7 +29,7 @@ import { releaseAttachment } from './release-attachment';
  */
 @Component({
   selector: 'app-pr-detail',
-  imports: [AttachmentList, IonIcon, Markup],
+  imports: [AttachmentList, IonIcon, Markup, NoData],
   providers: [PressReleasesService],
   templateUrl: './press-releases-detail-component.html',
   styleUrl: './press-releases-detail-component.scss',
@@ -36,11 +39,14 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   private readonly service = inject(PressReleasesService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new LatestLoad();
+  private asked?: { release: PressReleaseItem; isPush: boolean };
   loading?: LoadingPage['loading'];
 
   /** The release on screen */
   protected prMasterData?: PressReleaseItem;
   protected message = '';
+  /** Why its text isn't there */
+  protected missing?: Missing;
   protected attachments: ShownAttachment[] = [];
   protected oneDayChangeData: { Ticker: string; ChangePro: number }[] = [];
   protected override readonly phrases = 'PressReleases';
@@ -48,11 +54,17 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   constructor() {
     super();
     addIcons({ veltAttachment, veltPricechange });
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.load(),
+    );
   }
 
   /** Of a push message only the id is known; title, date and the rest are written into its record */
   getPrDetailData(release: PressReleaseItem | PushPayload, isPush = false): void {
-    void this.load(release as PressReleaseItem, isPush);
+    this.asked = { release: release as PressReleaseItem, isPush };
+    this.show(isPush ? undefined : this.asked.release, null);
+    void this.load();
   }
 
   hideContent(): void {
@@ -61,9 +73,9 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     this.show(undefined, null);
   }
 
-  private async load(release: PressReleaseItem, isPush: boolean): Promise<void> {
+  private async load(): Promise<void> {
     const isCurrent = this.latest.start();
-    this.show(isPush ? undefined : release, null);
+    const { release, isPush } = this.asked!;
     this.helper.showLoading(this, this.globals.isIpad && !isPush ? 'loading-right' : undefined);
 
     const answer = isPush
@@ -80,10 +92,12 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
       Object.assign(release, { Title, DateNumeric: String(DateNumeric), Attachment, PriceChange });
     }
     this.show(isPush && !detail ? undefined : release, detail);
+    if (!detail) this.missing = whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
   }
 
   private show(release: PressReleaseItem | undefined, detail: PressReleaseDetail | null): void {
     this.prMasterData = release;
+    this.missing = undefined;
     const text = this.globals.companyCode.toLowerCase() === 'ae-lemtora' ? detail?.message : detail?.Message;
     this.message = text?.trim() ? text : '';
     this.attachments = (detail?.Attachments ?? []).map((attachment) =>
