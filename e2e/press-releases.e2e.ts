@@ -310,3 +310,24 @@ test('a push message opens its release, and the list below keeps to itself', asy
     expect(await app.requests('regulatorydisclosures/ae-noorvane/en-gb/')).toHaveLength(2);
   }).toPass();
 });
+
+test('a release without its text says so, from a message too, and is asked for again by a pull', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  await app.serviceShould({ path: 'pressreleases/', status: 500 });
+  await rows(app).first().tap();
+  const failure = app.top.getByText('Connection failed. Please check the connection and try again later');
+  await expect(failure).toBeVisible();
+  const data = { pushData: { module: 'pressreleases', MsgId: '1', Id: '1' } };
+  await app.raise('push', { text: 'Results', foreground: false, data });
+  await expect(app.top.locator('app-pr-detail h1')).toBeHidden();
+  await expect(failure).toBeVisible();
+  await app.goBack();
+  await app.serviceShould();
+  await expect(app.top.locator('ion-refresher')).toBeAttached();
+  await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+  await expect(failure).toBeHidden();
+  await expect(app.top.locator('app-pr-detail .message')).toBeVisible();
+});
