@@ -226,3 +226,25 @@ test('of two users who sign in one after the other the last one stays, however l
   expect(await app.stored('user')).toContain(omar);
   expect(await app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(3);
 });
+
+test('what was changed offline outlives a token that has ended meanwhile', async ({ app }) => {
+  await knowEverybody(app);
+  await openWithCopy(app, layla);
+  await startAnew(app, 'none');
+  await openEditor(app);
+  await button(app, 'Edit').tap();
+  const handle = async (index: number) => {
+    const box = (await app.top.locator('ion-reorder').nth(index).boundingBox())!;
+    return { x: box.x + 20, y: box.y + 20 };
+  };
+  await app.drag(await handle(5), await handle(0));
+  await button(app, 'Done').tap();
+  await expect(rows(app)).toHaveText(['MZHP', 'KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR']);
+  await tablet(app, layla).add('rhns');
+  await app.run(({ globals }) => void (globals.user!.expires_date = 1));
+  await app.raise('online', true);
+  await dialog(app).getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
+  await signIn(app, layla);
+  await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS MZHP KVT SHWP QMRA TDWL VNDR');
+});

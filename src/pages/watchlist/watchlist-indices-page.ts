@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { PageLoader } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { iosVeltAccount } from '../../widgets/icons/icons';
@@ -18,9 +19,9 @@ const editor: PageLoader = () =>
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'watchlist-indices-page',
-  imports: [IonContent, PageHeader, SettingRows, SwitchList],
+  imports: [IonContent, IonSpinner, PageHeader, SettingRows, SwitchList],
   templateUrl: './watchlist-indices-page.html',
-  styleUrl: '../../widgets/setting-rows/settings.scss',
+  styleUrls: ['../../widgets/setting-rows/settings.scss', './renewing.scss'],
 })
 export class WatchlistIndicesPage extends ListEditor {
   private readonly pages = inject(PageStack);

@@ -55,6 +55,10 @@ export interface Switch {
       color: var(--color-muted);
     }
 
+    ion-spinner {
+      color: var(--color-accent);
+    }
+
     /* As high as its row, so that a finger turns it wherever it comes down */
     ion-toggle {
       display: flex;

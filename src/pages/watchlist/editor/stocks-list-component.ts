@@ -52,6 +52,7 @@ const searchPage: PageLoader = () => import('../search/add-new-stock').then((fil
   styleUrls: [
     '../../../widgets/setting-rows/settings.scss',
     '../../../widgets/setting-rows/sortable-rows.scss',
+    '../renewing.scss',
     './stocks-list-component.scss',
   ],
 })
