@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { lettersOn } from './src/device/letters';
 
 /** A phone's project belongs to the company whose app lies in www/ */
 const read = (file: string): unknown =>
@@ -7,15 +8,8 @@ const { appId } = read('phone') as { appId: string };
 const { common } = read('settings') as { common: { appname: Record<string, string> } };
 const { headercolor } = read('base') as { headercolor: string };
 
-/** What has the better contrast on a colour, white or black */
-function lettersOn(color: string): 'white' | 'black' {
-  const [red = 0, green = 0, blue = 0] = (color.match(/[\da-f]{2}/gi) ?? []).map(
-    (part) => (parseInt(part, 16) / 255) ** 2.2,
-  );
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue > 0.18 ? 'black' : 'white';
-}
 // Clock and battery stand on the header. The system's words name the ground: light letters are the dark style.
-const style = lettersOn(headercolor) === 'white' ? 'DARK' : 'LIGHT';
+const style = lettersOn(headercolor) === 'light' ? 'DARK' : 'LIGHT';
 
 export default {
   appId,

@@ -188,3 +188,17 @@ test('the line of the previous close is labelled as the price beside it reads', 
   await app.comeBackWith({ generalSettings: separators });
   await expect.poll(() => page.evaluate(() => (window as { drawn?: string[] }).drawn)).toContain('11,71');
 });
+
+test("the system's bars can be read on a dark home, under a header and on a white screen", async ({
+  app,
+}) => {
+  await app.open({ device: 'android', settings: home('MultipleShareTemplate') });
+  const letters = async () => (await app.phoneCalls('letters')).at(-1);
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
+  await app.top.getByRole('button', { name: 'Share Graph' }).tap();
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'dark' });
+  await app.goBack();
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
+  await app.run(({ globals, nav }) => void nav.openModal(globals.root!.findPage('WellcomePage')!));
+  await expect.poll(letters).toEqual({ top: 'dark', bottom: 'dark' });
+});

@@ -18,7 +18,7 @@ import { readJson, root } from './lib.mjs';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'phone-project-'));
 after(() => rmSync(folder, { recursive: true, force: true }));
-for (const name of ['package.json', 'capacitor.config.ts', 'tools', 'companies']) {
+for (const name of ['package.json', 'capacitor.config.ts', 'tools', 'companies', 'src/device']) {
   cpSync(path.join(root, name), path.join(folder, name), { recursive: true });
 }
 symlinkSync(path.join(root, 'node_modules'), path.join(folder, 'node_modules'), 'junction');

@@ -54,14 +54,18 @@ export interface AppControl {
   openSystemSettings(): void;
 }
 
+export type Letters = 'light' | 'dark';
+
 export interface ScreenControl {
   lockOrientation(orientation: 'portrait' | 'landscape'): void;
   unlockOrientation(): void;
   hideSplash(): void;
-  /** The status bar stops lying over the web view and takes this colour */
+  /** The status bar stops lying over the web view and takes this colour, with letters that can be read on it */
   setStatusBar(color: string): void;
   /** The page begins at the screen's upper edge, and the status bar lies over it */
   overlayStatusBar(): void;
+  /** For clock and battery above the page, and for Android's own buttons below; what isn't given stays */
+  setLetters(letters: { top?: Letters; bottom?: Letters }): void;
 }
 
 /** The keyboard on the screen */

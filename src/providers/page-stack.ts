@@ -6,8 +6,9 @@ import { GlobalVars } from '../common/global-vars';
 import { hideAllLoading } from '../common/helper/dialogs';
 import { getIphoneModel } from '../common/helper/iphone-model';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
+import { painted } from '../common/painted';
 import type { PageLoader } from '../common/records';
-import { Device } from '../device/device';
+import { Device, type Letters } from '../device/device';
 import { PushManagerService } from './push-manager-service';
 
 export interface ModalLook {
@@ -211,6 +212,7 @@ export class PageStack implements Navigation, Popovers {
       const closing = modal.onDidDismiss<T>().then(({ data }) => {
         this.levels.splice(this.levels.indexOf(level), 1);
         this.showKey();
+        void this.suitBars();
         return { data };
       });
       this.globals.currentModule = module ?? moduleKey ?? this.globals.currentModule;
@@ -313,11 +315,27 @@ export class PageStack implements Navigation, Popovers {
   private entered(page: Element): void {
     const { isOnline, baseData, currentModule, homepage } = this.globals;
     if (!page.closest('ion-modal')) this.globals.activePage = undefined;
+    void this.suitBars();
     if (isOnline) void this.zone.run(() => this.messages.getPushData()).catch(console.warn);
     if (getIphoneModel(this.device.info) !== 'iphonex') return;
     if (currentModule === 'home' && homepage?.options.isUnderStatusBar) this.device.screen.overlayStatusBar();
     else if (baseData?.headercolor) this.device.screen.setStatusBar(baseData.headercolor);
   }
+
+  /** The system's bars lie over the page, and can be read wherever the page's own letters can */
+  private async suitBars(): Promise<void> {
+    if (!this.device.info.native) return;
+    await painted();
+    this.device.screen.setLetters({ top: lettersAt(1), bottom: lettersAt(innerHeight - 1) });
+  }
+}
+
+/** Of the page at this height of the screen; around a dialog lies what was there before */
+function lettersAt(height: number): Letters | undefined {
+  const element = document.elementFromPoint(innerWidth / 2, height);
+  if (!element || element.matches('ion-modal, ion-nav')) return undefined;
+  const [red = 0, green = 0, blue = 0] = (getComputedStyle(element).color.match(/[\d.]+/g) ?? []).map(Number);
+  return red + green + blue > 384 ? 'light' : 'dark';
 }
 
 const hasForm = (level?: Level): boolean => !!level?.page?.querySelector('form');

@@ -64,6 +64,7 @@ export class BrowserDevice extends Device {
     hideSplash: nothing,
     setStatusBar: nothing,
     overlayStatusBar: nothing,
+    setLetters: nothing,
   };
 
   readonly keyboard: Keyboard = {

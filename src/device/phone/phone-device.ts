@@ -2,13 +2,13 @@ import { SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
 import { App } from '@capacitor/app';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { Browser } from '@capacitor/browser';
-import { registerPlugin } from '@capacitor/core';
+import { registerPlugin, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { Device as DeviceFacts, type DeviceInfo as Facts } from '@capacitor/device';
 import { Network as Connection } from '@capacitor/network';
 import { PushNotifications, type PushNotificationSchema } from '@capacitor/push-notifications';
 import { ScreenOrientation } from '@capacitor/screen-orientation';
 import { SplashScreen } from '@capacitor/splash-screen';
-import { StatusBar } from '@capacitor/status-bar';
+import { StatusBar, Style } from '@capacitor/status-bar';
 import { IsRoot } from '@capgo/capacitor-is-root';
 import { shareAddress } from '../browser/browser-device';
 import {
@@ -19,6 +19,7 @@ import {
   type Files,
   type Keyboard,
   type KeyValues,
+  type Letters,
   type Links,
   type Network,
   type PhoneCalendar,
@@ -29,6 +30,7 @@ import {
   type Sharing,
 } from '../device';
 import { inZone } from '../in-zone';
+import { lettersOn } from '../letters';
 import { mailAddress, plainText } from '../mail-address';
 import { InAppBrowser, openInAppBrowser } from './in-app-browser';
 import { phoneCalendar } from './phone-calendar';
@@ -47,6 +49,9 @@ const shell = registerPlugin<{
     listener: (message: { description: string; customContent?: string; opened: boolean }) => void,
   ): Promise<unknown>;
 }>('Tolvane');
+
+/** The system names the ground, not the letters */
+const GROUNDS = { light: 'Dark', dark: 'Light' } as const;
 
 const report = (error: unknown) => console.error(error);
 
@@ -117,11 +122,31 @@ export class PhoneDevice extends Device {
     unlockOrientation: () => void ScreenOrientation.unlock().catch(report),
     hideSplash: () => void SplashScreen.hide().catch(report),
     setStatusBar: (color) => {
+      this.isStatusBarApart = true;
       void StatusBar.setOverlaysWebView({ overlay: false }).catch(report);
       void StatusBar.setBackgroundColor({ color }).catch(report);
+      void StatusBar.setStyle({ style: Style[GROUNDS[lettersOn(color)]] }).catch(report);
     },
-    overlayStatusBar: () => void StatusBar.setOverlaysWebView({ overlay: true }).catch(report),
+    overlayStatusBar: () => {
+      this.isStatusBarApart = false;
+      void StatusBar.setOverlaysWebView({ overlay: true }).catch(report);
+    },
+    setLetters: ({ top, bottom }) => {
+      // Older web views of Android end before the bars, and the company's colour shows there
+      if (Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140) return;
+      if (top && !this.isStatusBarApart) this.setBar(SystemBarType.StatusBar, top);
+      if (bottom && !this.info.ios) this.setBar(SystemBarType.NavigationBar, bottom);
+    },
   };
+
+  private isStatusBarApart = false;
+
+  private setBar(bar: SystemBarType, letters: Letters): void {
+    const ground = GROUNDS[letters];
+    void SystemBars.setStyle({ style: SystemBarsStyle[ground], bar }).catch(report);
+    // This plugin sets the same bar anew whenever the phone is turned
+    if (bar === SystemBarType.StatusBar) void StatusBar.setStyle({ style: Style[ground] }).catch(report);
+  }
 
   readonly links: Links = {
     openSystemBrowser: handOver,

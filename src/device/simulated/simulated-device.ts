@@ -108,6 +108,7 @@ export class SimulatedDevice extends Device {
     hideSplash: () => this.note('hide splash'),
     setStatusBar: (color) => this.note('status bar', color),
     overlayStatusBar: () => this.note('status bar', 'over the page'),
+    setLetters: (letters) => this.note('letters', letters),
   };
 
   readonly keyboard: Keyboard = {

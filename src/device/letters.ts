@@ -1,0 +1,9 @@
+import type { Letters } from './device';
+
+/** What has the better contrast on a colour, "#0b3c49" for example */
+export function lettersOn(color: string): Letters {
+  const [red = 0, green = 0, blue = 0] = (color.match(/[\da-f]{2}/gi) ?? []).map(
+    (part) => (parseInt(part, 16) / 255) ** 2.2,
+  );
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue > 0.18 ? 'dark' : 'light';
+}
