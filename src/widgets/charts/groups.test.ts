@@ -1,11 +1,15 @@
 import { groupStarts, labelPositions } from './groups';
 
-const DAY = 86_400_000;
 const at = (text: string) => new Date(text).getTime();
+/** By date, since a day has 23 or 25 hours when the clocks change */
+const daysLater = (time: number, days: number) => {
+  const date = new Date(time);
+  return date.setDate(date.getDate() + days);
+};
 
 /** Trading days from Monday to Friday */
 const days = (from: string, count: number) =>
-  Array.from({ length: count * 2 }, (_, day) => at(`${from}T00:00`) + day * DAY)
+  Array.from({ length: count * 2 }, (_, day) => daysLater(at(`${from}T00:00`), day))
     .filter((time) => ![0, 6].includes(new Date(time).getDay()))
     .slice(0, count);
 const minutes = Array.from({ length: 300 }, (_, minute) => at('2026-03-05T10:00') + minute * 60_000);
@@ -44,7 +48,7 @@ it('labels where hours, days and months begin, the first point only where it is 
   expect(names(minutes, labelPositions(minutes, 6))).toEqual(
     [10, 11, 12, 13, 14].map((hour) => `Thu Mar 05 2026 ${hour}:00`),
   );
-  const twoDays = [...minutes, ...minutes.map((time) => time + DAY)];
+  const twoDays = [...minutes, ...minutes.map((time) => daysLater(time, 1))];
   expect(names(twoDays, labelPositions(twoDays, 2))).toEqual([
     'Thu Mar 05 2026 10:00',
     'Fri Mar 06 2026 10:00',
