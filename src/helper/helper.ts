@@ -6,7 +6,6 @@ import { PushManagerService } from '../providers/push-manager-service';
 import type { OpenOptions } from '../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../common/global-vars';
 import type { SignInScreen } from '../common/live-references';
-import { isDisabledOffline } from '../common/modules';
 import {
   isServiceMessage,
   type ByLanguage,
@@ -140,7 +139,6 @@ export class Helper {
   /** What came meanwhile; after a failure it comes with the next fetch */
   fetchPushMessages = (): Promise<unknown> =>
     this.pushManager.getPushData().catch((error: unknown) => console.warn(error));
-  isDisabledOffline = (module: string): boolean => isDisabledOffline(this.globals, module);
 
   // Screen
   lockScreenOrientation = (orientation: 'portrait' | 'landscape' = 'portrait'): void =>
