@@ -32,12 +32,13 @@ export interface ExecutiveRecord {
 @Injectable()
 export class ContactService {
   private readonly globals = inject(GlobalVars);
+  /** The page's own; another one may be in sight when the page asks again */
+  private readonly module = this.globals.currentModule;
 
-  /** A text of the contact module on screen, each of which has a folder of its own; "" when there is none */
+  /** A text of the page's contact module, each of which has a folder of its own; "" when there is none */
   async getContactData(file: string): Promise<string> {
-    const { currentModule } = this.globals;
-    if (!currentModule.startsWith('contact')) return '';
-    const folder = currentModule === 'contacts' ? '' : `${currentModule.toLowerCase()}/`;
+    if (!this.module.startsWith('contact')) return '';
+    const folder = this.module === 'contacts' ? '' : `${this.module.toLowerCase()}/`;
     return (await readPackagedText(`company/contact/${folder}${file}`)) ?? '';
   }
 

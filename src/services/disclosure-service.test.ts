@@ -37,6 +37,8 @@ it.each([
   ],
 ])('asks for three screens of %s after %j and keeps the answer', async (module, cursor, address, key) => {
   globals.currentModule = module;
+  service = TestBed.runInInjectionContext(() => new DisclosureService());
+  globals.currentModule = 'sharegraph';
   expect(await service.getDisclosureData(13, cursor)).toEqual([row]);
   expect(send).toHaveBeenCalledWith(
     address,

@@ -24,17 +24,19 @@ const isDisclosure = (row: unknown): row is DisclosureItem =>
 @Injectable()
 export class DisclosureService {
   private readonly globals = inject(GlobalVars);
+  /** The page's own; another one may be in sight when the page asks again */
+  private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
   /** Up to three screens of `pagesize` rows from before the day `lastDate`, "20261105"; "" for the newest */
   async getDisclosureData(pagesize: number, lastDate: string): Promise<DisclosureItem[]> {
-    const { currentModule, companyCode, servicesUrl, report, serviceCredential } = this.globals;
+    const { companyCode, servicesUrl, report, serviceCredential } = this.globals;
     const language = this.globals.generalSettings.language.value;
-    const module = currentModule.toLowerCase() === 'disclosures' ? [] : [currentModule];
+    const module = this.module.toLowerCase() === 'disclosures' ? [] : [this.module];
     const path = [companyCode, ...module, language, 3 * pagesize, lastDate].join('/');
     const answer = await this.records.load<DisclosureItem[]>({
-      key: `${currentModule}_${language.toLowerCase()}_${lastDate}`,
+      key: `${this.module}_${language.toLowerCase()}_${lastDate}`,
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       accept: listOf(isDisclosure),

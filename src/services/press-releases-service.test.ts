@@ -22,18 +22,23 @@ const lastAddress = () => send.mock.lastCall?.[0];
 let globals: GlobalVars;
 let service: PressReleasesService;
 
+/** As a page of the module makes it */
+function serviceOf(module: string): PressReleasesService {
+  globals.currentModule = module;
+  return TestBed.runInInjectionContext(() => new PressReleasesService());
+}
+
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000_000, toFake: ['Date'] });
   TestBed.configureTestingModule({
-    providers: [PressReleasesService, { provide: Requests, useValue: { send } }],
+    providers: [{ provide: Requests, useValue: { send } }],
   });
   globals = Object.assign(TestBed.inject(GlobalVars), {
     servicesUrl: '/s/',
     companyCode: 'ae-KVT',
-    currentModule: 'pressreleases',
   });
   globals.generalSettings.language.value = 'en-GB';
-  service = TestBed.inject(PressReleasesService);
+  service = serviceOf('pressreleases');
   send.mockReset().mockResolvedValue({ outcome: 'failed' });
 });
 afterEach(() => vi.useRealTimers());
@@ -76,7 +81,7 @@ it('hands out what a search has found page by page, then asks for more', async (
   expect(ids(await service.getPRData('ae-KVT', 2, 20261106, '4', 'wind & sun'))).toEqual([5, 6]);
   expect(send).toHaveBeenCalledTimes(1);
 
-  globals.currentModule = 'pressreleases_projects';
+  service = serviceOf('pressreleases_projects');
   answers(releases(7, 7));
   expect(ids(await service.getPRData('ae-KVT', 2, 20261104, '6', 'a/b'))).toEqual([7]);
   expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/pressreleases_projects/en-GB/6/20261104/6/a%2Fb');
@@ -94,7 +99,7 @@ it('continues the latest search when an earlier one answers late', async () => {
 });
 
 it.each(['.', '..', ' .. '])('sends no search for %j where the words are part of the path', async (words) => {
-  globals.currentModule = 'pressreleases_projects';
+  service = serviceOf('pressreleases_projects');
   expect(await service.getPRData('ae-KVT', 2, 0, '', words)).toEqual([]);
   expect(send).not.toHaveBeenCalled();
 });
@@ -147,7 +152,7 @@ it('drops broken rows, and hands on what the service says in place of a search',
 });
 
 it('lists releases only for modules of press releases, by date for every module', async () => {
-  globals.currentModule = 'historicalprice';
+  service = serviceOf('historicalprice');
   expect(await service.getPRData('ae-KVT', 2)).toEqual([]);
   expect(send).not.toHaveBeenCalled();
   answers(releases(1, 2));

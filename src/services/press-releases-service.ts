@@ -88,6 +88,8 @@ const ALWAYS = { onlineOnly: false };
 @Injectable()
 export class PressReleasesService {
   private readonly globals = inject(GlobalVars);
+  /** The page's own; another one may be in sight when the page asks again */
+  private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
@@ -96,7 +98,7 @@ export class PressReleasesService {
   private readonly latestSearch = new LatestLoad();
 
   isPressReleasesModule(): boolean {
-    return this.globals.currentModule.startsWith('pressreleases');
+    return this.module.startsWith('pressreleases');
   }
 
   /** The releases that follow the last one shown: a page of them, or more when they had to be fetched */
@@ -111,9 +113,9 @@ export class PressReleasesService {
     const cursor = { lastDateNumeric, removeIds };
     if (keyword.trim()) return this.searchPRData(companycode, pagesize, cursor, keyword.trim());
 
-    const { currentModule, pressreleases } = this.globals;
+    const { pressreleases } = this.globals;
     const address = this.listAddress(companycode, pagesize, cursor);
-    const key = `${currentModule}_${companycode}_${this.language.toLowerCase()}_${lastDateNumeric}`;
+    const key = `${this.module}_${companycode}_${this.language.toLowerCase()}_${lastDateNumeric}`;
     const record = await this.store.get<CachedRecord<unknown>>(key);
     const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);
@@ -138,7 +140,7 @@ export class PressReleasesService {
   ): Promise<PressReleaseItem[] | ServiceMessage> {
     if (cursor.lastDateNumeric > 0 && this.searchData.length > 0) return this.searchData.splice(0, pagesize);
 
-    const isDefault = this.globals.currentModule === 'pressreleases';
+    const isDefault = this.module === 'pressreleases';
     // As the last step of an address these would lead out of it
     if (!isDefault && /^\.{1,2}$/.test(keyword)) return [];
     const words = (isDefault ? '?keyword=' : '/') + encodeURIComponent(keyword);
@@ -181,10 +183,9 @@ export class PressReleasesService {
   }
 
   private listAddress(companycode: string, pagesize: number, cursor: Cursor, mark: string[] = []): string {
-    const { currentModule } = this.globals;
     return this.address(
       companycode,
-      ...(currentModule === 'pressreleases' ? [] : [currentModule]),
+      ...(this.module === 'pressreleases' ? [] : [this.module]),
       this.language,
       3 * pagesize,
       ...mark,

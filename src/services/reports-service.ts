@@ -49,17 +49,19 @@ const isReport = (report: unknown): report is ReportName => {
 @Injectable()
 export class ReportsService {
   private readonly globals = inject(GlobalVars);
+  /** The page's own; another one may be in sight when the page asks again */
+  private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
   private readonly store = inject(KeyValueStore);
 
   /** Offline the stored list, however old */
   async getReportData(tabid: string): Promise<ReportName[] | ServiceMessage> {
-    const { companyCode, currentModule, report, servicesUrl } = this.globals;
+    const { companyCode, report, servicesUrl } = this.globals;
     const language = currentLanguage(this.globals);
-    const path = [companyCode, language, currentModule, tabid].map(encodeURIComponent).join('/');
+    const path = [companyCode, language, this.module, tabid].map(encodeURIComponent).join('/');
     const answer = await this.records.load<ReportName[]>({
-      key: `${currentModule}_${tabid}_${language}`,
+      key: `${this.module}_${tabid}_${language}`,
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       keep: (reports) => reports.length > 0,
@@ -75,10 +77,9 @@ export class ReportsService {
     return this.store.set(this.globals.storageKey.reportDownloading, names);
   }
 
-  /** Forgets the lists of the module on screen; the next ones come from the service */
+  /** Forgets the lists of the page's module; the next ones come from the service */
   async clearReportsStorage(): Promise<void> {
-    const { currentModule } = this.globals;
-    const keys = (await this.store.keys()).filter((key) => key.includes(currentModule));
+    const keys = (await this.store.keys()).filter((key) => key.includes(this.module));
     await Promise.all(keys.map((key) => this.store.remove(key)));
   }
 }
