@@ -5,6 +5,7 @@ import { PageStack } from '../providers/page-stack';
 import { PushManagerService } from '../providers/push-manager-service';
 import type { OpenOptions } from '../widgets/document-viewer/document-opener';
 import { GlobalVars } from '../common/global-vars';
+import type { OperationOf } from '../common/helper/call-page';
 import type { SignInScreen } from '../common/live-references';
 import {
   isServiceMessage,
@@ -158,30 +159,37 @@ export class Helper {
    * Shows a document of the data service, or what lies at an address. The device's documents are fetched first, with
    * their progress on screen.
    */
-  async openDocument(page: unknown, document: DeviceDocument | string, options: OpenOptions): Promise<void> {
+  async openDocument<P>(
+    page: P,
+    document: DeviceDocument | string,
+    options: OpenOptions<OperationOf<P>>,
+  ): Promise<void> {
     const { DocumentOpener } = await import('../widgets/document-viewer/document-opener');
     await this.injector.get(DocumentOpener).open(page, document, options);
   }
 
   // Sharing: sheets and menus call operations of the page by name
-  showSharePopup = (page: unknown, anchor?: Event, title = ''): void =>
+  showSharePopup = (page: sharing.SharingPage, anchor?: Event, title = ''): void =>
     void shareIcons().then(() => sharing.showSharePopup(this.globals, this.pages, page, anchor, title));
   /** Without buttons the usual four; the sheet comes from below, whatever was tapped */
-  showDynamicSharePopup = (
-    page: unknown,
+  showDynamicSharePopup = <P>(
+    page: P,
     _anchor?: Event,
     title = '',
-    buttons: sharing.ShareButton[] = [],
+    buttons: sharing.ShareButton<OperationOf<P>>[] = [],
     cancel?: string,
   ): void =>
     void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons, cancel));
   closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
-  getDefaultShareButton = (): sharing.ShareButton[] => sharing.getDefaultShareButton(this.globals);
-  getDocumentShareButtons = (allowed?: string[]): sharing.ShareButton[] =>
-    sharing.getDocumentShareButtons(this.globals, allowed);
+  getDefaultShareButton = () => sharing.getDefaultShareButton(this.globals);
+  getDocumentShareButtons = (allowed?: string[]) => sharing.getDocumentShareButtons(this.globals, allowed);
   getShareTitle = (name?: string): string => sharing.getShareTitle(this.globals, name);
-  openOptionsMenu = (page: unknown, anchor: Event, buttons: sharing.MenuOption[], cssClass?: string): void =>
-    void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
+  openOptionsMenu = <P>(
+    page: P,
+    anchor: Event,
+    buttons: sharing.MenuOption<OperationOf<P>>[],
+    cssClass?: string,
+  ): void => void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
   sendMail = (mail: ShareMail): void =>
     void import('../common/helper/share-mail').then(({ sendMail }) =>
       sendMail(this.globals, this.device, mail),

@@ -1,15 +1,15 @@
 import type { GlobalVars } from '../global-vars';
 import type { PopoverLook, Popovers } from '../live-references';
-import { callPage } from './call-page';
+import { callPage, type OperationOf } from './call-page';
 import { getPhrase } from './phrases';
 
 /** An entry of a menu; `event` names the operation of the page that it calls */
-export interface MenuOption {
+export interface MenuOption<Operation extends string = string> {
   label: string;
-  event: string;
+  event: Operation;
 }
 
-export interface ShareButton extends MenuOption {
+export interface ShareButton<Operation extends string = string> extends MenuOption<Operation> {
   cssClass?: string;
   icon?: string;
 }
@@ -22,8 +22,13 @@ const WAYS = [
   { setting: 'facebook', phrase: 'Facebook', cssClass: 'share-facebook-btn', icon: 'velt-facebook', page: 'sendViaFB', document: 'shareAttachmentToFacebook' },
 ] as const; // prettier-ignore
 
+type PageWay = (typeof WAYS)[number]['page'];
+/** Whoever offers the four usual ways */
+export type SharingPage = Record<PageWay, () => void>;
+type DocumentWay = (typeof WAYS)[number]['document'];
+
 /** The buttons that share what a page shows */
-export const getDefaultShareButton = (globals: GlobalVars): ShareButton[] =>
+export const getDefaultShareButton = (globals: GlobalVars): ShareButton<PageWay>[] =>
   WAYS.map(({ phrase, cssClass, icon, page }) => ({
     label: getPhrase(globals, phrase),
     cssClass,
@@ -35,7 +40,7 @@ export const getDefaultShareButton = (globals: GlobalVars): ShareButton[] =>
 export function getDocumentShareButtons(
   globals: GlobalVars,
   allowed = globals.configData?.common?.socialsharing ?? [],
-): ShareButton[] {
+): ShareButton<DocumentWay>[] {
   return WAYS.filter(({ setting }) => allowed.length === 0 || allowed.includes(setting)).map(
     ({ phrase, cssClass, icon, document }) => ({
       label: getPhrase(globals, phrase),
@@ -59,7 +64,7 @@ const OPTIONS_MENU = 'OptionsMenuComponent';
 export async function showSharePopup(
   globals: GlobalVars,
   popovers: Popovers,
-  page: unknown,
+  page: SharingPage,
   anchor: Event | undefined,
   title: string,
 ): Promise<void> {
@@ -72,7 +77,7 @@ export async function showSharePopup(
 export async function showShareList(
   globals: GlobalVars,
   popovers: Popovers,
-  page: unknown,
+  page: SharingPage,
   anchor: Event | undefined,
 ): Promise<void> {
   const cancel = getPhrase(globals, 'Cancel');
@@ -89,14 +94,14 @@ export async function showShareList(
 }
 
 /** The given ways to share, else the four usual ones, side by side with their icons */
-export async function showDynamicSharePopup(
+export async function showDynamicSharePopup<P>(
   globals: GlobalVars,
-  page: unknown,
+  page: P,
   title: string,
-  buttons: ShareButton[],
+  buttons: ShareButton<OperationOf<P>>[],
   cancel?: string,
 ): Promise<void> {
-  const shown = buttons.length > 0 ? buttons : getDefaultShareButton(globals);
+  const shown: ShareButton[] = buttons.length > 0 ? buttons : getDefaultShareButton(globals);
   const cssClass = `velt-share-popup buttons-${shown.length}`;
   await openSheet(globals, page, { title, cssClass, buttons: shown, cancel });
 }
@@ -154,12 +159,12 @@ export async function closeMenus({ topActionSheet, topPopoverModal }: GlobalVars
 }
 
 /** A few actions beside the control that was tapped */
-export async function openOptionsMenu(
+export async function openOptionsMenu<P>(
   globals: GlobalVars,
   popovers: Popovers,
-  page: unknown,
+  page: P,
   anchor: Event,
-  buttons: MenuOption[],
+  buttons: MenuOption<OperationOf<P>>[],
   cssClass = '',
 ): Promise<void> {
   const params = { scope: page, buttons };

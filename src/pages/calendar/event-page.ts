@@ -76,7 +76,7 @@ export abstract class EventPage implements OnInit {
   }
 
   protected openAndroidOptions(tap: Event): void {
-    this.helper.openOptionsMenu(this, tap, [
+    this.helper.openOptionsMenu<EventPage>(this, tap, [
       { label: this.helper.getPhrase('Download', 'Calendar'), event: 'onDownload' },
       { label: this.helper.getPhrase('Share', 'Calendar'), event: 'onShare' },
     ]);

@@ -72,11 +72,15 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   protected openContextMenu(tap: Event, disclosure: DisclosureItem): void {
     this.currentDisclosure = disclosure;
     if (this.globals.isIOS) return void this.openDisclosure();
-    const options = [
-      { label: this.helper.getPhrase('Open', 'Report'), event: 'openDisclosure' },
-      { label: this.helper.getPhrase('Share', 'Report'), event: 'onShareAndroid' },
-    ];
-    this.helper.openOptionsMenu(this, tap, options, 'disclosure-popup');
+    this.helper.openOptionsMenu<DisclosuresPage>(
+      this,
+      tap,
+      [
+        { label: this.helper.getPhrase('Open', 'Report'), event: 'openDisclosure' },
+        { label: this.helper.getPhrase('Share', 'Report'), event: 'onShareAndroid' },
+      ],
+      'disclosure-popup',
+    );
   }
 
   async openDisclosure(): Promise<void> {
@@ -94,7 +98,12 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     if (!file) return;
     this.currentFile = file;
     const title = this.helper.getShareTitle(file.title);
-    this.helper.showDynamicSharePopup(this, undefined, title, this.helper.getDocumentShareButtons());
+    this.helper.showDynamicSharePopup<DisclosuresPage>(
+      this,
+      undefined,
+      title,
+      this.helper.getDocumentShareButtons(),
+    );
   }
 
   /** The tapped disclosure with its document; of several the user chooses one, or none */

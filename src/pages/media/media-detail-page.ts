@@ -296,16 +296,23 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
       return void this.pages.openPopover(sharePopup, { scope: this }, tap, look);
     }
     const title = this.helper.getShareTitle(this.fileName);
-    this.helper.showDynamicSharePopup(this, tap, title, this.ways.reverse(), this.helper.getPhrase('Cancel'));
+    this.helper.showDynamicSharePopup<MediaDetailPage>(
+      this,
+      tap,
+      title,
+      this.ways.reverse(),
+      this.helper.getPhrase('Cancel'),
+    );
   }
 
   protected androidShowPopup(tap: Event): void {
-    const options = [{ label: this.helper.getPhrase('Share', 'Media'), event: 'androidShowSharePopup' }];
-    this.helper.openOptionsMenu(this, tap, options);
+    this.helper.openOptionsMenu<MediaDetailPage>(this, tap, [
+      { label: this.helper.getPhrase('Share', 'Media'), event: 'androidShowSharePopup' },
+    ]);
   }
 
   androidShowSharePopup(): void {
-    this.helper.showDynamicSharePopup(
+    this.helper.showDynamicSharePopup<MediaDetailPage>(
       this,
       undefined,
       this.helper.getShareTitle(this.companyName),

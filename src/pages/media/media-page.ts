@@ -140,11 +140,10 @@ export class MediaPage extends MediaHost implements OnInit {
       const options = { title: item.Title, forceViewer: true };
       return void this.helper.openDocument(this, item.FileName, options);
     }
-    const options = [
+    this.helper.openOptionsMenu<MediaPage>(this, tap, [
       { label: this.helper.getPhrase('Open', 'Report'), event: 'openBrowserTab' },
       { label: this.helper.getPhrase('Share', 'Media'), event: 'onShareAndroid' },
-    ];
-    this.helper.openOptionsMenu(this, tap, options);
+    ]);
   }
 
   openBrowserTab(): void {
@@ -153,7 +152,12 @@ export class MediaPage extends MediaHost implements OnInit {
 
   onShareAndroid(): void {
     const title = this.helper.getShareTitle(this.currentItem?.Title);
-    this.helper.showDynamicSharePopup(this, undefined, title, this.helper.getDocumentShareButtons());
+    this.helper.showDynamicSharePopup<MediaPage>(
+      this,
+      undefined,
+      title,
+      this.helper.getDocumentShareButtons(),
+    );
   }
 
   protected override get sharedMedia(): SharedMedia | undefined {

@@ -1,5 +1,6 @@
 import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import type { OperationOf } from '../../common/helper/call-page';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShareButton } from '../../common/helper/sharing';
 import { currentLanguage } from '../../common/helper/phrases';
@@ -246,11 +247,10 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (this.chosen.size > 0 || report.places.length === 0) return;
     this.currentReport = report;
     if (this.globals.isIOS) return this.checkReportStatus();
-    const options = [
+    this.helper.openOptionsMenu<ReportLibrary>(this, tap, [
       { label: this.helper.getPhrase('Open', 'Report'), event: 'checkReportStatus' },
       { label: this.helper.getPhrase('Share', 'Report'), event: 'onShareAndroid' },
-    ];
-    this.helper.openOptionsMenu(this, tap, options);
+    ]);
   }
 
   /** From the device, after a download if need be */
@@ -259,9 +259,9 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (document) void this.helper.openDocument(this, document, { title: DisplayName, showFooter: true });
   }
 
-  protected share(buttons: ShareButton[]): void {
+  protected share(buttons: ShareButton<OperationOf<ReportLibrary>>[]): void {
     const title = this.helper.getShareTitle(this.currentReport?.DisplayName);
-    this.helper.showDynamicSharePopup(this, undefined, title, buttons);
+    this.helper.showDynamicSharePopup<ReportLibrary>(this, undefined, title, buttons);
   }
 
   protected addressOf = ({ places }: ShownReport): string =>

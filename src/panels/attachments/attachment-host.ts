@@ -1,3 +1,4 @@
+import type { OperationOf } from '../../common/helper/call-page';
 import type { ShareButton } from '../../common/helper/sharing';
 import { DocumentHost } from '../document-host';
 import type { ShownAttachment } from './shown-attachment';
@@ -19,13 +20,13 @@ export abstract class AttachmentHost extends DocumentHost {
 
   protected openOptionsMenu({ tap, attachment }: { tap: Event; attachment: ShownAttachment }): void {
     this.currentFileOpen = attachment;
-    this.helper.openOptionsMenu(this, tap, [
+    this.helper.openOptionsMenu<AttachmentHost>(this, tap, [
       { label: this.helper.getPhrase('Open', this.phrases), event: 'onAttachmentOpen' },
       { label: this.helper.getPhrase('Share', this.phrases), event: 'onAttachmentShare' },
     ]);
   }
 
-  protected get shareButtons(): ShareButton[] {
+  protected get shareButtons(): ShareButton<OperationOf<AttachmentHost>>[] {
     return this.helper.getDocumentShareButtons();
   }
 
@@ -34,6 +35,7 @@ export abstract class AttachmentHost extends DocumentHost {
     if (this.currentFileOpen) this.openAttachment(this.currentFileOpen);
   }
   onAttachmentShare(): void {
-    this.helper.showDynamicSharePopup(this, undefined, this.helper.getShareTitle(), this.shareButtons);
+    const title = this.helper.getShareTitle();
+    this.helper.showDynamicSharePopup<AttachmentHost>(this, undefined, title, this.shareButtons);
   }
 }

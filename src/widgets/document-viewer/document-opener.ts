@@ -18,21 +18,21 @@ import type { ProgressOutcome } from '../progress-bar/progress-bar';
 import type { ViewerOutcome } from './document-viewer';
 
 /** Operations of the page that replace the viewer's usual ones */
-export interface ViewerEvents {
-  backEvent?: string;
-  sendEmailEvent?: string;
-  shareTweetEvent?: string;
-  sendViaWhatsAppEvent?: string;
-  sendViaFBEvent?: string;
+export interface ViewerEvents<Operation extends string = string> {
+  backEvent?: Operation;
+  sendEmailEvent?: Operation;
+  shareTweetEvent?: Operation;
+  sendViaWhatsAppEvent?: Operation;
+  sendViaFBEvent?: Operation;
 }
 
-export interface OpenOptions {
+export interface OpenOptions<Operation extends string = string> {
   title: string;
   /** In the application's own viewer on Android too */
   forceViewer?: boolean;
   /** The device's copy, also where the browser would show what the service has */
   opensStored?: boolean;
-  events?: ViewerEvents;
+  events?: ViewerEvents<Operation>;
   /** Whether a download can be moved to the background */
   showFooter?: boolean;
 }

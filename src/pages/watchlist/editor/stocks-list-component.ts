@@ -11,6 +11,7 @@ import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { add, create, ellipsisVertical, removeCircle } from 'ionicons/icons';
+import type { OperationOf } from '../../../common/helper/call-page';
 import type { PageLoader, ProfileInstrument } from '../../../common/records';
 import { PageStack } from '../../../providers/page-stack';
 import { closeRow } from '../../../widgets/close-row';
@@ -106,21 +107,24 @@ export class StocksListComponent extends ListEditor {
   }
 
   protected openMenu(tap: Event): void {
-    const option = (phrase: string, event: string) => ({ label: this.helper.getPhrase(phrase), event });
+    const option = (phrase: string, event: OperationOf<StocksListComponent>) => ({
+      label: this.helper.getPhrase(phrase),
+      event,
+    });
     const options =
       this.selectedShare.size > 0
         ? [option('Delete', 'removeItems'), option('Cancel', 'cancelEdit')]
         : [option('Done', 'done')];
-    this.helper.openOptionsMenu(this, tap, options);
+    this.helper.openOptionsMenu<StocksListComponent>(this, tap, options);
   }
 
-  protected done(): void {
+  done(): void {
     this.isEditing = false;
     this.save();
   }
 
   /** Rows stay where they were dropped, for a later "Done" to save */
-  protected cancelEdit(): void {
+  cancelEdit(): void {
     this.selectedShare.clear();
     this.isEditing = false;
   }
@@ -132,7 +136,7 @@ export class StocksListComponent extends ListEditor {
     if (!this.isEditing) this.save();
   }
 
-  protected async removeItems(): Promise<void> {
+  async removeItems(): Promise<void> {
     if (!(await this.helper.confirm('', this.text('DeleteSelectedItems'))) || !this.isForOwner()) return;
     this.change(this.listShare.filter(({ Id }) => !this.selectedShare.has(Id)));
     this.cancelEdit();

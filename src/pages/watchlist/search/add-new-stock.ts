@@ -134,13 +134,13 @@ export class AddNewStock extends ListEditor {
   }
 
   protected openPopupMenu(tap: Event): void {
-    this.helper.openOptionsMenu(this, tap, [
+    this.helper.openOptionsMenu<AddNewStock>(this, tap, [
       { label: this.ownText('AddStocks', 'AddIndices'), event: 'closeModal' },
     ]);
   }
 
   /** Adds what is ticked, and goes back. After a second tap it is there already. */
-  protected closeModal(): void {
+  closeModal(): void {
     if (!this.isForOwner()) return;
     const added = this.withoutFollowed(this.selectedItems);
     const list = this.globals.profileSettings[this.type()];
