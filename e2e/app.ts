@@ -13,6 +13,7 @@ import path from 'node:path';
 import { tokenFor } from '../demo-service/families/accounts';
 import type { Switch } from '../demo-service/switches';
 import type { GlobalVars } from '../src/common/global-vars';
+import type { SharingPage } from '../src/common/helper/sharing';
 import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
 import { screens } from './screens';
@@ -72,7 +73,8 @@ export interface HeldAnswers {
 /** What a page has when something on it is tapped */
 export interface Tap {
   helper: Helper;
-  page: object;
+  /** Has every operation that a menu may call */
+  page: SharingPage & Record<string, () => void>;
   tap: Event;
 }
 
@@ -333,7 +335,7 @@ export class App {
     const tapped = this.page.evaluateHandle(() => {
       const { helper } = window.appRoot!;
       const called: string[] = [];
-      const page = new Proxy({}, { get: (_, name) => () => called.push(String(name)) });
+      const page = new Proxy({} as Tap['page'], { get: (_, name) => () => called.push(String(name)) });
       const button = document.createElement('button');
       button.textContent = 'Tap';
       button.style.cssText = 'position: fixed; inset-block-start: 4px; inset-inline-end: 4px; z-index: 9';
