@@ -20,15 +20,24 @@ describe('a new build', () => {
     '__introduction_watchlist',
     '__introduction_indices',
     '__wellcomescreendonotshow',
+    '_downloadqueue',
     '_downloadqueue_en-gb',
     'listPush_en-gb',
+    'listPushFetched_en-gb',
     'report_downloading',
     'user',
     'profilesettings',
   ];
 
   it("clears old answers and keeps the user's own records", async () => {
-    const store = await storeWith(...own, 'ticker_', 'locales', 'pns_registrationId', 'my_listPush_');
+    const store = await storeWith(
+      ...own,
+      'ticker_',
+      'locales',
+      'pns_registrationId',
+      'startedSignIn',
+      'my_listPush_',
+    );
     await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
     expect((await store.keys()).sort()).toEqual([...own, 'buildversion'].sort());
 

@@ -10,18 +10,7 @@ import type {
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { readPackagedJson } from '../data/packaged-files';
-
-const GENERAL_SETTINGS = 'generalsettings';
-const LOCALES = 'locales';
-const BUILD_VERSION = 'buildversion';
-const USER_RECORDS = ['user', 'profilesettings'];
-const KEPT_KEYS = [
-  GENERAL_SETTINGS,
-  BUILD_VERSION,
-  '__introduction_watchlist',
-  '__introduction_indices',
-  '__wellcomescreendonotshow',
-];
+import { isUsers, passingKeys, usersKeys } from '../data/stored-keys';
 
 /** Reads the packaged configuration, keeps the user's general settings, and clears old copies after an update */
 @Injectable({ providedIn: 'root' })
@@ -47,21 +36,21 @@ export class AppConfigService {
   }
 
   async getGeneralSettingsData(): Promise<Partial<GeneralSettings> | null> {
-    return (await this.store.get<Partial<GeneralSettings>>(GENERAL_SETTINGS)) ?? null;
+    return (await this.store.get<Partial<GeneralSettings>>(usersKeys.generalSettings)) ?? null;
   }
 
   /** Pages are left out: they are looked up again by module key at the next start */
   setGeneralSettingsData(): void {
-    void this.store.set(GENERAL_SETTINGS, JSON.parse(JSON.stringify(this.globals.generalSettings)));
+    void this.store.set(usersKeys.generalSettings, JSON.parse(JSON.stringify(this.globals.generalSettings)));
   }
 
   async getLocalesData(): Promise<Record<string, LocaleRecord> | null> {
-    const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(LOCALES);
+    const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(passingKeys.locales);
     // English is always among them
     if (stored?.['en-gb']?.delimiters && stored['en-gb'].dateformat)
       return stored as Record<string, LocaleRecord>;
     const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
-    if (locales) void this.store.set(LOCALES, locales, painted());
+    if (locales) void this.store.set(passingKeys.locales, locales, painted());
     return locales;
   }
 
@@ -70,16 +59,13 @@ export class AppConfigService {
    * secure storage open, plain copies of the user's records go at every start.
    */
   async checkAppVersion(stamp: string): Promise<void> {
-    const secure = this.globals.secureStorage !== undefined;
-    if (secure) for (const key of USER_RECORDS) await this.store.remove(key);
-    const [version, keys] = await Promise.all([this.store.get(BUILD_VERSION), this.store.keys()]);
+    if (this.globals.secureStorage)
+      for (const key of [usersKeys.user, usersKeys.profile]) await this.store.remove(key);
+    const [version, keys] = await Promise.all([this.store.get(usersKeys.buildVersion), this.store.keys()]);
     if (version === stamp) return;
 
-    const kept = [...KEPT_KEYS, this.globals.storageKey.reportDownloading, ...(secure ? [] : USER_RECORDS)];
-    const isKept = (key: string) =>
-      kept.includes(key) || key.includes('_downloadqueue') || key.startsWith('listPush');
-    for (const key of keys) if (!isKept(key)) await this.store.remove(key);
-    void this.store.set(BUILD_VERSION, stamp, painted());
+    for (const key of keys) if (!isUsers(key)) await this.store.remove(key);
+    void this.store.set(usersKeys.buildVersion, stamp, painted());
   }
 }
 

@@ -3,9 +3,8 @@ import { GlobalVars } from '../common/global-vars';
 import type { UserRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
+import { passingKeys, usersKeys } from '../data/stored-keys';
 
-const USER = 'user';
-const STARTED_SIGN_IN = 'startedSignIn';
 const HOUR = 3_600_000;
 
 /** The signed-in user, held in `user` of the global state and on the device */
@@ -28,11 +27,11 @@ export class AuthService {
 
   /** The user of the last run; null when nobody was signed in */
   getUserData(): Promise<UserRecord | null> {
-    return this.records.get<UserRecord>(USER);
+    return this.records.get<UserRecord>(usersKeys.user);
   }
 
   setUserData(): void {
-    if (this.globals.user) void this.records.set(USER, this.globals.user);
+    if (this.globals.user) void this.records.set(usersKeys.user, this.globals.user);
   }
 
   /**
@@ -41,7 +40,7 @@ export class AuthService {
    */
   logout(): void {
     this.globals.user = undefined;
-    void this.records.remove(USER);
+    void this.records.remove(usersKeys.user);
     this.globals.profileSettings = {
       enableWatchlist: false,
       watchlist: [],
@@ -53,7 +52,7 @@ export class AuthService {
 
   /** To be called before a provider's sign-in leaves the application */
   markSignInStarted(): Promise<void> {
-    return this.store.set(STARTED_SIGN_IN, Date.now());
+    return this.store.set(passingKeys.startedSignIn, Date.now());
   }
 
   /**
@@ -61,11 +60,11 @@ export class AuthService {
    * application can send such a link; without this question it could sign the user in as somebody else.
    */
   async takeStartedSignIn(): Promise<boolean> {
-    const started = await this.store.get<number>(STARTED_SIGN_IN);
+    const started = await this.store.get<number>(passingKeys.startedSignIn);
     // A link that starts the application may arrive twice at the same moment
     if (!started || started === this.usedSignIn) return false;
     this.usedSignIn = started;
-    await this.store.remove(STARTED_SIGN_IN);
+    await this.store.remove(passingKeys.startedSignIn);
     const age = Date.now() - started;
     // Negative once the clock was set back
     return age >= 0 && age < HOUR;

@@ -13,11 +13,10 @@ import type {
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, dataOr } from '../data/requests';
 import { UserRecords } from '../data/user-records';
+import { usersKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 import { SWITCHES, UserLists, type Save, type StoredLists } from './user-lists';
-
-const PROFILE = 'profilesettings';
 
 /** Some markets' tickers are numbers, and an instrument may have none */
 type ListedInstrument = Omit<ProfileInstrument, 'Ticker'> & { Ticker?: string | number | null };
@@ -98,7 +97,7 @@ export class ProfileService {
   }
 
   removeProfileData(): void {
-    void this.records.remove(PROFILE);
+    void this.records.remove(usersKeys.profile);
   }
 
   private begin(): UserLists | undefined {
@@ -112,7 +111,7 @@ export class ProfileService {
   }
 
   private async restore(lists: UserLists): Promise<void> {
-    const stored = await this.records.get<StoredLists>(PROFILE);
+    const stored = await this.records.get<StoredLists>(usersKeys.profile);
     if (stored && this.lists === lists && !lists.restore(stored)) this.removeProfileData();
   }
 
@@ -189,7 +188,7 @@ export class ProfileService {
 
   /** A list that was never read would come back from the device as an empty one */
   private keep(lists: UserLists): void {
-    if (lists.hasLists && this.lists === lists) void this.records.set(PROFILE, lists.stored);
+    if (lists.hasLists && this.lists === lists) void this.records.set(usersKeys.profile, lists.stored);
   }
 
   /** Sends what waits. Lists that may have changed on another device are read first, which leads back here. */
@@ -237,9 +236,10 @@ export class ProfileService {
 
   /** Each list is introduced once on a device */
   wasIntroduced = async (type: ListType): Promise<boolean> =>
-    !!(await this.store.get<boolean>(`__introduction_${type}`));
+    !!(await this.store.get<boolean>(usersKeys.introduced(type)));
 
-  saveIntroductionStatus = (type: ListType): Promise<void> => this.store.set(`__introduction_${type}`, true);
+  saveIntroductionStatus = (type: ListType): Promise<void> =>
+    this.store.set(usersKeys.introduced(type), true);
 }
 
 /** The header of calls for a signed-in user */

@@ -13,6 +13,7 @@ import type { PushPayload } from '../common/live-references';
 import type { PushInboxEntry } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
+import { usersKeys } from '../data/stored-keys';
 
 /** What the data service keeps of a device to send it messages */
 export interface PushRegistrationRecord {
@@ -23,10 +24,6 @@ export interface PushRegistrationRecord {
   Platform: 'apns' | 'gcm';
   Tags: string[];
 }
-
-const LIST = 'listPush_';
-/** The day of the last fetch that brought an answer */
-const FETCHED = 'listPushFetched_';
 
 /** The inbox of push messages, a list for each language, and what the data service is asked about them */
 @Injectable({ providedIn: 'root' })
@@ -53,22 +50,23 @@ export class PushManagerService {
   async getPushData(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
-    const key = this.listPushName;
+    const language = currentLanguage(this.globals);
+    const key = usersKeys.inbox(language);
     const today = pathDate(new Date());
-    const since = await this.missedSince(key, today);
+    const since = await this.missedSince(language, today);
     const answer = await this.send('POST', 'nsmessage', {
       body: {
         ApiKey: apiKey,
         CompanyCode: companyCode,
         RegistrationId: registrationId,
         FromTime: since,
-        Lang: key.slice(LIST.length),
+        Lang: language,
       },
       accept: (data) => Array.isArray(data),
     });
     if (answer.outcome !== 'ok') throw new Error(`Push messages: ${answer.outcome}`);
     await this.change(key, (list) => withMessages(list, inboxEntries(answer.data)));
-    await this.store.set(fetchedKey(key), today);
+    await this.store.set(usersKeys.inboxFetched(language), today);
     return null;
   }
 
@@ -76,10 +74,11 @@ export class PushManagerService {
    * The day of the newest message, or that of the last successful fetch if it is earlier: a message may have arrived by
    * itself after a fetch has failed. The first fetch of all counts from its own day on, however late it succeeds.
    */
-  private async missedSince(key: string, today: string): Promise<string> {
-    const newest = pathDate((await this.read(key)).at(-1)?.CreatedOn) || today;
-    const fetched = await this.store.get<string>(fetchedKey(key));
-    if (!fetched) await this.store.set(fetchedKey(key), today);
+  private async missedSince(language: string, today: string): Promise<string> {
+    const newest = pathDate((await this.read(usersKeys.inbox(language))).at(-1)?.CreatedOn) || today;
+    const key = usersKeys.inboxFetched(language);
+    const fetched = await this.store.get<string>(key);
+    if (!fetched) await this.store.set(key, today);
     return fetched && fetched < newest ? fetched : newest;
   }
 
@@ -108,7 +107,7 @@ export class PushManagerService {
 
   /** Each language has an inbox of its own */
   private get listPushName(): string {
-    return LIST + currentLanguage(this.globals);
+    return usersKeys.inbox(currentLanguage(this.globals));
   }
 
   private async read(key: string): Promise<PushInboxEntry[]> {
@@ -139,5 +138,3 @@ export class PushManagerService {
     });
   }
 }
-
-const fetchedKey = (list: string): string => list.replace(LIST, FETCHED);

@@ -4,6 +4,7 @@ import { createConfirm } from '../common/helper/dialogs';
 import { byLanguage, getPhrase } from '../common/helper/phrases';
 import { pushTags } from '../common/helper/push-tags';
 import { KeyValueStore } from '../data/key-value-store';
+import { passingKeys } from '../data/stored-keys';
 import { Device, type PushEvents } from '../device/device';
 import { AppConfigService } from './app-config-service';
 import { PushManagerService } from './push-manager-service';
@@ -85,14 +86,14 @@ export class PushRegistration {
   private async registerPushByService(handle: string): Promise<void> {
     const { apiKey, companyCode, isIOS } = this.globals;
     const registration = (this.latest = Symbol(handle));
-    void this.store.set('pns_handle', handle);
+    void this.store.set(passingKeys.pushHandle, handle);
     const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
     const id = await this.service.getRegisterId(device);
     const tags = await this.getPushTags();
     // One that took its time would bring the tags of a former language back
     if (registration !== this.latest) return;
 
-    void this.store.set('pns_registrationId', id);
+    void this.store.set(passingKeys.pushRegistration, id);
     this.globals.registrationId = id;
     void this.service.registionPushBySevice({
       ...device,

@@ -7,6 +7,7 @@ import { getLanguageCode, getPhrase, languageFileCode, withEasternDigits } from 
 import { setDocumentLanguage } from '../common/helper/text-direction';
 import type { LanguageFile, LocaleRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
+import { passingKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { AppConfigService, TranslationService } from './app-config-service';
 
@@ -56,7 +57,9 @@ export class StartUp {
     // The home may come up before its texts
     setDocumentLanguage(this.globals, value);
     const words = await this.fetchWords(value);
-    void this.store.get<string>('pns_registrationId').then((id = '') => (this.globals.registrationId = id));
+    void this.store
+      .get<string>(passingKeys.pushRegistration)
+      .then((id = '') => (this.globals.registrationId = id));
     this.speak(words);
   }
 

@@ -4,6 +4,7 @@ import { readDate } from '../common/helper/dates';
 import { currentLanguage } from '../common/helper/phrases';
 import { CachedRecords } from '../data/cached-records';
 import { Requests } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 type DateText = string | number;
 /** "" where there is none */
@@ -68,7 +69,7 @@ export class AnalystConsensusService {
 
   getAnalystConsensusOverview(companyCode: string, period: string): Promise<AnalystOverviewReply | null> {
     const path = `overview/${companyCode}/${encodeURIComponent(period)}`;
-    return this.load(`Overview_${this.language}_${period}`, path, isOverview);
+    return this.load(passingKeys.consensus(this.language, period), path, isOverview);
   }
 
   getAnalystConsensusAnalystCompany(
@@ -76,11 +77,11 @@ export class AnalystConsensusService {
     period: string,
   ): Promise<AnalystCompanyReply | null> {
     const path = `analystcompany/${companyCode}/${encodeURIComponent(period)}/${this.language}`;
-    return this.load(`AnalystCompany_${this.language}_${period}`, path, isCompanies);
+    return this.load(passingKeys.analysts(this.language, period), path, isCompanies);
   }
 
   getAnalystConsensusLastUpdate(companyCode: string): Promise<DateText | null> {
-    return this.load(`LastUpdate_${this.language}`, `lastupdated/${companyCode}/`, isDate);
+    return this.load(passingKeys.consensusDate(this.language), `lastupdated/${companyCode}/`, isDate);
   }
 
   private get language(): string {
@@ -90,7 +91,7 @@ export class AnalystConsensusService {
   /** Null when nothing is known */
   private async load<T>(key: string, path: string, accept: (data: unknown) => data is T): Promise<T | null> {
     const answer = await this.records.load<T>({
-      key: `Analyst_Consensus_${key}`,
+      key,
       timeToLive: this.globals.pressreleases.storageTTL,
       staleWhen: { offline: true },
       accept,

@@ -5,6 +5,7 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer, type RequestOptions } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 export interface CalendarEventType {
   ID: number;
@@ -78,7 +79,7 @@ export class CalendarService {
 
   async getEventTypes(): Promise<CalendarEventType[] | ServiceMessage> {
     const answer = await this.records.load<CalendarEventType[]>({
-      key: `fincalendar_eventtype_${this.language.toLowerCase()}`,
+      key: passingKeys.eventTypes(this.language.toLowerCase()),
       timeToLive: this.globals.calendar.storageTTL,
       staleWhen: { offline: true },
       accept: listOf(isType),
@@ -123,7 +124,7 @@ export class CalendarService {
   /** The event that ends the list of a type; 0 when there is none or it can't be asked for */
   async getFirstEventId(type = 0): Promise<number | ServiceMessage> {
     const answer = await this.records.loadMany<number>({
-      key: `fincalendar_firsteventid_${this.language.toLowerCase()}`,
+      key: passingKeys.firstEvents(this.language.toLowerCase()),
       id: type,
       accept: (data): data is number => typeof data === 'number',
       request: (accept) =>

@@ -7,6 +7,7 @@ import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 import {
   chartSeries,
   dayOf,
@@ -192,7 +193,8 @@ export class ChartService {
     return record && !isStale(record, timeToLive) ? record : undefined;
   }
 
-  private key = (kind: string): string => `chartdata_${kind}_${this.globals.generalSettings.currency.value}`;
+  private key = (kind: string): string =>
+    passingKeys.chart(kind, this.globals.generalSettings.currency.value);
 }
 
 const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] => {

@@ -5,6 +5,7 @@ import { CachedRecords } from '../data/cached-records';
 import { listOf } from '../data/list-of';
 import { readPackagedText } from '../data/packaged-files';
 import { Requests } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 type Amount = number | null;
 
@@ -67,7 +68,12 @@ export class DividendService {
     currency: string,
   ): Promise<DividendChartData | null> {
     const path = `${instrumentId}/${companyCode}/${currency}`;
-    const data = await this.load(`Chart_DPS_ADY_${instrumentId}`, path, currency, isChartData);
+    const data = await this.load(
+      passingKeys.dividendChart(instrumentId, this.language),
+      path,
+      currency,
+      isChartData,
+    );
     return (
       data && {
         GroupedAnnualDividends: usable(data.GroupedAnnualDividends, isDividend),
@@ -83,8 +89,17 @@ export class DividendService {
     currency: string,
   ): Promise<DividendHistoryRecord[] | null> {
     const path = `history/${instrumentId}/${currency}`;
-    const data = await this.load(`DividendHistory_${instrumentId}`, path, currency, listOf(isDividend));
+    const data = await this.load(
+      passingKeys.dividends(instrumentId, this.language),
+      path,
+      currency,
+      listOf(isDividend),
+    );
     return usable(data ?? undefined, isDividend) ?? null;
+  }
+
+  private get language(): string {
+    return currentLanguage(this.globals);
   }
 
   private async load<T>(
@@ -94,7 +109,7 @@ export class DividendService {
     accept: (data: unknown) => data is T,
   ): Promise<T | null> {
     const answer = await this.records.load<T>({
-      key: `${key}_${currentLanguage(this.globals)}`,
+      key,
       timeToLive: this.globals.pressreleases.storageTTL,
       currency,
       staleWhen: { offline: true },

@@ -4,6 +4,7 @@ import { currentLanguage } from '../common/helper/phrases';
 import { KeyValueStore } from '../data/key-value-store';
 import { listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { usersKeys } from '../data/stored-keys';
 
 /** A report that the first download brings to the device */
 export interface DownloadQueueItem {
@@ -29,8 +30,6 @@ const isItem = (item: unknown): item is DownloadQueueItem => {
   return [FileName, ETag, Folder].every((text) => typeof text === 'string');
 };
 
-const QUEUE = '_downloadqueue';
-
 /** What a company offers for download in one go after the installation, and what of it is still to fetch */
 @Injectable({ providedIn: 'root' })
 export class DownloadService {
@@ -55,19 +54,19 @@ export class DownloadService {
 
   /** What is still to fetch. An empty queue: all is here, or the user declined. Null: nobody has asked yet. */
   async getDownloadQueue(language = this.getLangDownload()): Promise<DownloadQueueItem[] | null> {
-    const queue = parsedQueue(await this.store.get(`${QUEUE}_${language}`));
+    const queue = parsedQueue(await this.store.get(usersKeys.downloadQueue(language)));
     if (queue) return queue;
     // Earlier versions had one queue for all languages
-    const old = parsedQueue(await this.store.get(QUEUE));
+    const old = parsedQueue(await this.store.get(usersKeys.oldDownloadQueue));
     if (old) {
       await this.setDownloadQueue(old, language);
-      await this.store.remove(QUEUE);
+      await this.store.remove(usersKeys.oldDownloadQueue);
     }
     return old;
   }
 
   setDownloadQueue(queue: DownloadQueueItem[], language = this.getLangDownload()): Promise<void> {
-    return this.store.set(`${QUEUE}_${language}`, JSON.stringify(queue));
+    return this.store.set(usersKeys.downloadQueue(language), JSON.stringify(queue));
   }
 
   /** Names the stored queue: languages without a first download of their own share the English one */

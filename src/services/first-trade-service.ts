@@ -4,6 +4,7 @@ import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 /** The first trading day of an instrument */
 export interface FirstTradeRecord {
@@ -16,8 +17,6 @@ export interface FirstTradeRecord {
 const isFirstTrade = (row: unknown): row is FirstTradeRecord =>
   /^\d{4}-\d\d-\d\d/.test((row as Partial<FirstTradeRecord> | null)?.FirstTradeDate ?? '');
 
-const KEY = 'firsttradedate';
-
 /** Since when there are prices, for pages that let the user choose a day. What is known once stays known. */
 @Injectable()
 export class FirstTradeService {
@@ -27,7 +26,7 @@ export class FirstTradeService {
 
   /** For instrument ids joined by ","; null when nothing is known */
   async getFirstTradeData(ids: string): Promise<FirstTradeRecord[] | ServiceMessage | null> {
-    const stored = await this.store.get(KEY);
+    const stored = await this.store.get(passingKeys.firstTrades);
     const known = Array.isArray(stored) ? stored.filter(isFirstTrade) : [];
     const missing = ids.split(',').filter((id) => !known.some((row) => String(row.InstrumentId) === id));
     if (missing.length === 0) return known;
@@ -39,7 +38,7 @@ export class FirstTradeService {
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
     const added = answer.outcome === 'ok' ? answer.data.filter(isFirstTrade) : [];
     const all = [...known, ...added];
-    if (added.length > 0) void this.store.set(KEY, all);
+    if (added.length > 0) void this.store.set(passingKeys.firstTrades, all);
     return all.length > 0 ? all : null;
   }
 }

@@ -4,6 +4,7 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type RequestOptions } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 /** An instrument's last close of a year; of the running one, the latest */
 export interface AnnualCloseRecord {
@@ -54,7 +55,7 @@ export class HistoricalPriceService {
     const { isDefault, value } = this.globals.generalSettings.currency;
     const range = from ? `from/${instrument}/${from}` : to ? `to/${instrument}/${to}` : `${instrument}`;
     const answer = await this.cache.loadMany({
-      key: `historicalprice_${index}_${isDefault ? '' : value}`,
+      key: passingKeys.pastPrices(index, isDefault ? '' : value),
       id: instrument,
       timeToLive: this.globals.historicalprice.storageTTL,
       accept: listOf(isYear),

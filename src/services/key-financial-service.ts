@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { ServiceMessage } from '../common/records';
-import { NO_ANSWER, listOf } from '../data/list-of';
+import { KeyValueStore } from '../data/key-value-store';
+import { NO_ANSWER, listIn, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 /** A key figure with its history */
 export interface KeyFinancialSeries {
@@ -31,11 +33,12 @@ const isPoint = (point: unknown): point is KeyFinancialPoint => typeof point ===
 const isNotes = (data: unknown): data is KeyFinancialNotes =>
   typeof data === 'object' && data !== null && !Array.isArray(data);
 
-/** Key figures of the company, annual or quarterly. Every page has its own instance; the pages keep what they want. */
+/** Key figures of the company, annual or quarterly. Every page has its own instance. */
 @Injectable()
 export class KeyFinancialService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
+  private readonly store = inject(KeyValueStore);
 
   /** `NO_ANSWER`, an empty list, when there is no answer */
   load(
@@ -44,6 +47,15 @@ export class KeyFinancialService {
     isAnnual: unknown,
   ): Promise<KeyFinancialSeries[] | ServiceMessage> {
     return this.series(`keyfinancials/${companyCode}/${language}/${period(isAnnual)}`);
+  }
+
+  /** For times without a connection. Only an answer takes the place of what is stored. */
+  keep(series: KeyFinancialSeries[], isAnnual: boolean): void {
+    if (series !== NO_ANSWER) void this.store.set(storedKey(isAnnual), JSON.stringify(series));
+  }
+
+  async stored(isAnnual: boolean): Promise<KeyFinancialSeries[]> {
+    return seriesOf(listIn(await this.store.get(storedKey(isAnnual))));
   }
 
   /** The figures that stand on the factsheet */
@@ -84,6 +96,9 @@ export class KeyFinancialService {
     return Array.isArray(series) && series.length > 0 ? seriesOf(series) : series;
   }
 }
+
+const storedKey = (isAnnual: boolean): string =>
+  isAnnual ? passingKeys.annualFigures : passingKeys.quarterlyFigures;
 
 /** Only true itself asks for annual figures */
 const period = (isAnnual: unknown): 0 | 1 => (isAnnual === true ? 0 : 1);

@@ -4,6 +4,7 @@ import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 export interface MediaCategory {
   Id: number | string;
@@ -48,7 +49,7 @@ export class MediaService {
     const { companyCode, generalSettings } = this.globals;
     return this.load(
       `cat/${companyCode}/${generalSettings.language.value}`,
-      'mediaCategoryIDList',
+      passingKeys.mediaCategories,
       isCategory,
     );
   }
@@ -56,7 +57,7 @@ export class MediaService {
   loadItemByCategory(category: number | string): Promise<MediaRecord[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
     const path = `${companyCode}/${encodeURIComponent(category)}/${generalSettings.language.value}`;
-    return this.load(path, `media${category}List`, isItem);
+    return this.load(path, passingKeys.media(category), isItem);
   }
 
   /** Offline the last list, however old. Entries that can't be used are left out. */

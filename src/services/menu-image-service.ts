@@ -7,6 +7,7 @@ import { CachedRecords } from '../data/cached-records';
 import { fileAddress, type DeviceDocument } from '../data/documents';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 
 interface ImageRecord {
@@ -47,7 +48,7 @@ export class MenuImageService {
   async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.cache.load({
-      key: `menuimage_${language}`,
+      key: passingKeys.menuImages(language),
       timeToLive: this.globals.menuimage.storageTTL,
       staleWhen: { offline: true },
       keep: (images) => images.length > 0,

@@ -5,6 +5,7 @@ import { isServiceMessage, type ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 type Figure = number | string;
 
@@ -59,7 +60,7 @@ export class PerformanceService {
     const { language, currency } = this.globals.generalSettings;
     const chosen = convertCurrency && !currency.isDefault ? `/${currency.value}/` : '';
     const answer = await this.records.loadMany({
-      key: `performancedata_${currentLanguage(this.globals)}_${currency.value}`,
+      key: passingKeys.performance(currentLanguage(this.globals), currency.value),
       id: instrumentId,
       timeToLive: this.timeToLive,
       accept,
@@ -73,7 +74,7 @@ export class PerformanceService {
   async getPerformanceDataForFactSheet(): Promise<ListedPerformance[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.records.load<ListedPerformance[]>({
-      key: `performancedata_${language}`,
+      key: passingKeys.performanceOfAll(language),
       timeToLive: this.timeToLive,
       accept: listOf(isListed),
       request: (accept) =>

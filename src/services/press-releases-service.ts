@@ -6,6 +6,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 /** One release as lists show it */
 export interface PressReleaseItem {
@@ -115,7 +116,7 @@ export class PressReleasesService {
 
     const { pressreleases } = this.globals;
     const address = this.listAddress(companycode, pagesize, cursor);
-    const key = `${this.module}_${companycode}_${this.language.toLowerCase()}_${lastDateNumeric}`;
+    const key = passingKeys.releases(this.module, companycode, this.language.toLowerCase(), lastDateNumeric);
     const record = await this.store.get<CachedRecord<unknown>>(key);
     const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);

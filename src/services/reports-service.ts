@@ -6,6 +6,7 @@ import { CachedRecords } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
+import { isOfReports, passingKeys, usersKeys } from '../data/stored-keys';
 import type { ReportName } from './report-files';
 
 /** One module of the company's report library, in the section `report` of its settings */
@@ -61,7 +62,7 @@ export class ReportsService {
     const language = currentLanguage(this.globals);
     const path = [companyCode, language, this.module, tabid].map(encodeURIComponent).join('/');
     const answer = await this.records.load<ReportName[]>({
-      key: `${this.module}_${tabid}_${language}`,
+      key: passingKeys.reports(this.module, tabid, language),
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       keep: (reports) => reports.length > 0,
@@ -74,12 +75,12 @@ export class ReportsService {
 
   /** Names of the files on their way */
   saveListDownloadingData(names: string[]): Promise<void> {
-    return this.store.set(this.globals.storageKey.reportDownloading, names);
+    return this.store.set(usersKeys.reportsOnTheirWay, names);
   }
 
   /** Forgets the lists of the page's module; the next ones come from the service */
   async clearReportsStorage(): Promise<void> {
-    const keys = (await this.store.keys()).filter((key) => key.includes(this.module));
+    const keys = (await this.store.keys()).filter((key) => isOfReports(key, this.module));
     await Promise.all(keys.map((key) => this.store.remove(key)));
   }
 }

@@ -4,6 +4,7 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { isStartPage } from '../data/packaged-files';
 import { Requests, dataOr } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 /** The service keeps pieces of pages. A whole one is somebody else's, a hotel's sign-in page for example. */
 const isDocument = (text: string): boolean =>
@@ -23,7 +24,7 @@ export class StaticContentService {
     const { serviceBaseUrl, companyCode, contentCredential, staticcontent } = this.globals;
     const address = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${module}/${name}.html`;
     const answer = await this.records.load<string>({
-      key: `${module}_${name}`,
+      key: passingKeys.staticPage(module, name),
       timeToLive: staticcontent.storageTTL,
       keep: (text) => text.trim() !== '',
       accept: isPage,

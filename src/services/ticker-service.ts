@@ -5,6 +5,7 @@ import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records'
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
+import { passingKeys } from '../data/stored-keys';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
   const { InstrumentId, Last } = (row ?? {}) as Partial<TickerRow>;
@@ -58,19 +59,25 @@ export class TickerService {
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
     return {
-      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, `ticker_${this.currency}`),
+      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, passingKeys.tickers(this.currency)),
       answered: () => (this.answeredAt = Date.now()),
     };
   }
 
   /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
   getExtraTickerData(isFirstLoad = false, ids = ''): Promise<TickerRow[] | ServiceMessage> {
-    return this.rows(this.listCall(`ticker/multiple/${ids}/`, `ticker_${this.currency}_extra`), isFirstLoad);
+    return this.rows(
+      this.listCall(`ticker/multiple/${ids}/`, passingKeys.ticker(this.currency, 'extra')),
+      isFirstLoad,
+    );
   }
 
   /** The indices in their own currencies; offline the stored ones */
   async getIndicesData(): Promise<TickerRow[] | ServiceMessage> {
-    const call = this.listCall(`ticker/indices/${this.globals.companyCode.toLowerCase()}/`, 'ticker_indices');
+    const call = this.listCall(
+      `ticker/indices/${this.globals.companyCode.toLowerCase()}/`,
+      passingKeys.indices,
+    );
     return (await this.fetch(call)) ?? (await this.stored(call)) ?? [];
   }
 
@@ -78,7 +85,7 @@ export class TickerService {
   async getMarketsTimezone(): Promise<MarketRecord[] | ServiceMessage | null> {
     const call: Call<MarketRecord[]> = {
       path: `setting/markettimezone/${this.globals.companyCode.toLowerCase()}`,
-      key: 'markettimezone',
+      key: passingKeys.markets,
       accept: listOf(isMarketRecord),
       clean: (markets) => markets.filter(isMarketRecord),
     };
@@ -94,7 +101,7 @@ export class TickerService {
   ): Promise<TickerRow | ServiceMessage | null> {
     const call: Call<TickerRow> = {
       path: `ticker/${id}/${convertCurrency ? this.currencySegment() : ''}`,
-      key: `ticker_${this.currency}_${id}`,
+      key: passingKeys.ticker(this.currency, id),
       accept: isTickerRow,
     };
     const isOnline = this.globals.isOnline;

@@ -3,8 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import { KeyValueStore } from '../data/key-value-store';
 import { readPackagedPage } from '../data/packaged-files';
-
-const DO_NOT_SHOW = '__wellcomescreendonotshow';
+import { usersKeys } from '../data/stored-keys';
 
 /** The message with which a company may greet its users, and whether a user still wants to see it */
 @Injectable({ providedIn: 'root' })
@@ -18,9 +17,9 @@ export class WellcomeService {
 
   /** True once the user has asked not to see the message again, else null */
   checkShowWellcomeScreen = async (): Promise<true | null> =>
-    (await this.store.get<true>(DO_NOT_SHOW)) ?? null;
+    (await this.store.get<true>(usersKeys.welcomeHidden)) ?? null;
 
   doNotShowAgain(): void {
-    void this.store.set(DO_NOT_SHOW, true);
+    void this.store.set(usersKeys.welcomeHidden, true);
   }
 }

@@ -3,6 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
 import { CachedRecords } from '../../data/cached-records';
+import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
 import {
@@ -79,7 +80,7 @@ export class FactSheetKeyFigures {
   private async series(isAnnual: unknown): Promise<KeyFinancialSeries[]> {
     const { companyCode, generalSettings, keyfinancials } = this.globals;
     const answer = await this.records.load<KeyFinancialSeries[]>({
-      key: `keyFiguresData_${generalSettings.language.value}`,
+      key: passingKeys.factsheetFigures(generalSettings.language.value),
       // A copy of exactly that age still serves
       timeToLive: keyfinancials.storageTTL + 1,
       accept: (data): data is KeyFinancialSeries[] => seriesOf(data).length > 0,

@@ -4,14 +4,11 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
 import { isServiceMessage, type PageLoader } from '../../common/records';
-import { KeyValueStore } from '../../data/key-value-store';
-import { NO_ANSWER, listIn } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
 import {
   KeyFinancialService,
-  seriesOf,
   type KeyFinancialNotes,
   type KeyFinancialSeries,
 } from '../../services/key-financial-service';
@@ -29,8 +26,6 @@ import { LatestValue } from './latest-value';
 
 const detailPage: PageLoader = () =>
   import('./key-financials-phone-detail-page').then((file) => file.KeyFinancialsPhoneDetailPage);
-
-const STORED = { annual: 'keyFinancialAnnualData', quarterly: 'keyFinancialQuarterData' } as const;
 
 /** The latest value of every key figure. Tablets show a figure's history beside them, phones on a page of its own. */
 @Component({
@@ -55,7 +50,6 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   private readonly service = inject(KeyFinancialService);
-  private readonly store = inject(KeyValueStore);
   private readonly pages = inject(PageStack);
   loading?: LoadingPage['loading'];
 
@@ -127,10 +121,10 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (this.globals.isOnline) {
       this.helper.showLoading(this);
       void this.loadNotes();
-      this.take(await Promise.all([this.fetch('quarterly'), this.fetch('annual')]));
+      this.take(await Promise.all([this.fetch(false), this.fetch(true)]));
       this.helper.hideLoading(this);
     } else {
-      this.take(await Promise.all([this.stored('quarterly'), this.stored('annual')]));
+      this.take(await Promise.all([this.service.stored(false), this.service.stored(true)]));
     }
   }
 
@@ -144,20 +138,15 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (this.shown.length === 0) this.show(this.tab);
   }
 
-  /** Only an answer takes the place of what is stored */
-  private async fetch(kind: keyof KeyFigures): Promise<KeyFinancialSeries[]> {
+  private async fetch(isAnnual: boolean): Promise<KeyFinancialSeries[]> {
     const { companyCode, generalSettings } = this.globals;
-    const answer = await this.service.load(companyCode, generalSettings.language.value, kind === 'annual');
+    const answer = await this.service.load(companyCode, generalSettings.language.value, isAnnual);
     if (isServiceMessage(answer)) {
       this.helper.announceMessage(answer);
       return [];
     }
-    if (answer !== NO_ANSWER) void this.store.set(STORED[kind], JSON.stringify(answer));
+    this.service.keep(answer, isAnnual);
     return answer;
-  }
-
-  private async stored(kind: keyof KeyFigures): Promise<KeyFinancialSeries[]> {
-    return seriesOf(listIn(await this.store.get(STORED[kind])));
   }
 
   private async loadNotes(): Promise<void> {

@@ -1,0 +1,78 @@
+import type { ListType } from '../common/records';
+
+/**
+ * All that the device keeps by key, a row for each kind. Here stands what is the user's, and outlives an update of the
+ * application.
+ */
+export const usersKeys = {
+  generalSettings: 'generalsettings',
+  /** Of the build that ran last */
+  buildVersion: 'buildversion',
+  /** Both in secure storage where that is open */
+  user: 'user',
+  profile: 'profilesettings',
+  introduced: (list: ListType) => `__introduction_${list}`,
+  welcomeHidden: '__wellcomescreendonotshow',
+  inbox: (language: string) => `listPush_${language}`,
+  /** The day of the last fetch that brought an answer */
+  inboxFetched: (language: string) => `listPushFetched_${language}`,
+  /** What of the first download is still to fetch */
+  downloadQueue: (language: string) => `_downloadqueue_${language}`,
+  /** Of earlier versions, for all languages */
+  oldDownloadQueue: '_downloadqueue',
+  reportsOnTheirWay: 'report_downloading',
+};
+
+/**
+ * What can be had again. It goes with an update, since its form may have changed. `module` and `language` stand in keys
+ * as in the settings.
+ */
+export const passingKeys = {
+  locales: 'locales',
+  startedSignIn: 'startedSignIn',
+  pushHandle: 'pns_handle',
+  pushRegistration: 'pns_registrationId',
+
+  tickers: (currency: string) => `ticker_${currency}`,
+  ticker: (currency: string, id: number | string) => `ticker_${currency}_${id}`,
+  indices: 'ticker_indices',
+  markets: 'markettimezone',
+  currencies: (language: string) => `currencies_${language}`,
+  firstTrades: 'firsttradedate',
+  chart: (span: string, currency: string) => `chartdata_${span}_${currency}`,
+  pastPrices: (index: number | string, currency: string) => `historicalprice_${index}_${currency}`,
+  performance: (language: string, currency: string) => `performancedata_${language}_${currency}`,
+  performanceOfAll: (language: string) => `performancedata_${language}`,
+
+  releases: (module: string, company: string, language: string, before: number) =>
+    `${module}_${company}_${language}_${before}`,
+  disclosures: (module: string, language: string, before: string) => `${module}_${language}_${before}`,
+  reports: (module: string, tab: string, language: string) => `${module}_${tab}_${language}`,
+  staticPage: (module: string, name: string) => `${module}_${name}`,
+  mediaCategories: 'mediaCategoryIDList',
+  media: (category: number | string) => `media${category}List`,
+  menuImages: (language: string) => `menuimage_${language}`,
+  eventTypes: (language: string) => `fincalendar_eventtype_${language}`,
+  firstEvents: (language: string) => `fincalendar_firsteventid_${language}`,
+
+  annualFigures: 'keyFinancialAnnualData',
+  quarterlyFigures: 'keyFinancialQuarterData',
+  factsheetFigures: (language: string) => `keyFiguresData_${language}`,
+  dividendChart: (instrument: number, language: string) => `Chart_DPS_ADY_${instrument}_${language}`,
+  dividends: (instrument: number, language: string) => `DividendHistory_${instrument}_${language}`,
+  consensus: (language: string, period: string) => `Analyst_Consensus_Overview_${language}_${period}`,
+  analysts: (language: string, period: string) => `Analyst_Consensus_AnalystCompany_${language}_${period}`,
+  consensusDate: (language: string) => `Analyst_Consensus_LastUpdate_${language}`,
+  foreignOwnership: (company: string) => `foreignownership_${company}`,
+};
+
+const kinds = Object.values(usersKeys).map((kind) =>
+  typeof kind === 'string' ? { key: kind } : { beginning: kind('' as ListType) },
+);
+
+/** Whether a value outlives an update of the application */
+export const isUsers = (key: string): boolean =>
+  kinds.some((kind) => ('key' in kind ? key === kind.key : key.startsWith(kind.beginning)));
+
+/** What a pushed report makes old: the module's lists, those of modules named after it, and the downloads' names */
+export const isOfReports = (key: string, module: string): boolean => key.includes(module);
