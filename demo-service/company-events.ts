@@ -1,7 +1,8 @@
 import { companies, companyOf, shareOf, type Language } from './companies';
-import { workday } from './company-news';
+import { dayBefore, workday } from './company-news';
 import { dividendsIn } from './dividends';
-import { dividendTitles, gulfEvents, northernEvents } from './texts/yearly-events';
+import { LOCALES } from './texts/wording';
+import { dividendTitles, MEETING, gulfEvents, northernEvents } from './texts/yearly-events';
 
 type EventKind = 'results' | 'dividend' | 'meeting' | 'conference' | 'report';
 
@@ -96,6 +97,7 @@ const dividendEvents = (year: number, share: number): PlannedEvent[] =>
     }));
   });
 
+const DAY_AND_MONTH = { day: 'numeric', month: 'long', timeZone: 'UTC' } as const;
 const dayText = (day: Date): string => day.toISOString().slice(0, 10);
 
 /** A planned event in its year; `fill` puts the company's names into texts */
@@ -136,7 +138,8 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const edition = (order.indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
   const all: CompanyEvent[] = [];
   for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
-    const values: Record<string, string | number> = { site, hall, last: year - 1, next: year + 1 };
+    const register = dayBefore(year, MEETING).toLocaleDateString(LOCALES[language], DAY_AND_MONTH);
+    const values: Record<string, string | number> = { site, hall, register, last: year - 1, next: year + 1 };
     const fill = (text = '') => text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
     [...events, ...dividendEvents(year, share)].forEach((event, index) => {
       const Id = edition * 1_000_000 + year * 100 + index;

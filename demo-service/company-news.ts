@@ -61,6 +61,13 @@ export function workday(year: number, [month, day]: [number, number]): Date {
   return date;
 }
 
+/** The workday before another one */
+export function dayBefore(year: number, on: [number, number]): Date {
+  const date = workday(year, on);
+  date.setUTCDate(date.getUTCDate() - (date.getUTCDay() === 1 ? 3 : 1));
+  return date;
+}
+
 /** All that a company has published in the last three years, newest first */
 export function releasesOf(company: string, language: NewsLanguage): Release[] {
   const now = new Date();

@@ -59,7 +59,10 @@ export function dividendsIn(year: number, instrument: number): Dividend[] {
 /** All that an instrument has paid so far, oldest first */
 export function dividendsOf(instrument: number, now = new Date()): Dividend[] {
   const years = Array.from({ length: now.getUTCFullYear() - FIRST_YEAR + 1 }, (_, at) => FIRST_YEAR + at);
-  return years.flatMap((year) => dividendsIn(year, instrument)).filter(({ exDay }) => exDay <= now);
+  const first = findInstrument(instrument)?.listed ?? 0;
+  return years
+    .flatMap((year) => dividendsIn(year, instrument))
+    .filter(({ exDay }) => exDay.getTime() >= first && exDay <= now);
 }
 
 /** A year's dividends in percent of its last price; 0 while it isn't over */

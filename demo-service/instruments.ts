@@ -55,9 +55,9 @@ const known: Instrument[] = [
     'Noorvane Energy',
     'AED',
     abuDhabi,
-    [1.644, 0.11, 0.24],
+    [4.996, 0.11, 0.24],
     2_400_000,
-    Date.UTC(2014, 2, 12),
+    Date.UTC(2017, 2, 14),
   ),
   {
     ...instrument(
@@ -66,9 +66,9 @@ const known: Instrument[] = [
       'Noorvane Energy GDR',
       'USD',
       london,
-      [5.12, 0.11, 0.25],
+      [18.96, 0.11, 0.25],
       310_000,
-      Date.UTC(2015, 1, 3),
+      Date.UTC(2018, 9, 16),
     ),
     standsFor: { id: 40110, shares: 10 },
   },

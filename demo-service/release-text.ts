@@ -1,7 +1,8 @@
 import { companyOf, shareOf } from './companies';
-import type { NewsLanguage, Release } from './company-news';
+import { dayBefore, workday, type NewsLanguage, type Release } from './company-news';
 import { dividendsIn } from './dividends';
 import { figuresOf, type Figures } from './figures';
+import { MARKETS_DAY, MEETING } from './texts/yearly-events';
 import { LOCALES, millions, money } from './texts/wording';
 
 /** A release's title and text as its author would have sent them: styled tables, pictures, links */
@@ -36,6 +37,9 @@ function filled(text: string, release: Release, base: string): string {
     interim: () => money(interim.paid, now.currency, language),
     exday: () => dayOf(final.exDay, language),
     payday: () => dayOf(final.payDay, language),
+    meeting: () => dayOf(workday(release.year, MEETING), language),
+    register: () => dayOf(dayBefore(release.year, MEETING), language),
+    markets: () => dayOf(workday(release.year, MARKETS_DAY), language),
     table: () => table(now, before, year, language),
     chart: () =>
       picture(

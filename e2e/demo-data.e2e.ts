@@ -1,5 +1,6 @@
-import { releasesOf } from '../demo-service/company-news';
+import { releasesOf, workday } from '../demo-service/company-news';
 import { dividendsIn } from '../demo-service/dividends';
+import { mediaItems } from '../demo-service/texts/media';
 import { projectNews } from '../demo-service/texts/project-news';
 import { yearlyNews } from '../demo-service/texts/yearly-news';
 import { expect, test } from './app';
@@ -53,6 +54,15 @@ test('every document of releases, disclosures and events has its pages', async (
     const file = (await answer.body()).toString('latin1');
     expect(file, link).toMatch(/^%PDF[^]*\/Count [1-4]\//);
     expect(file, link).not.toMatch(/\b(undefined|NaN|Invalid Date)\b/);
+  }
+});
+
+test('a call on results was recorded on the day of their release', () => {
+  for (const { Title, Date: date, Year } of mediaItems(1, 'en')) {
+    const days = yearlyNews
+      .filter(({ period }) => period)
+      .map(({ on }) => workday(Year, on).toLocaleDateString('en-GB', { timeZone: 'UTC' }));
+    expect(days, Title).toContain(date);
   }
 });
 

@@ -31,9 +31,9 @@ test('a tab has its own days and columns, and those of the last quarter of an ho
   await app.top.getByRole('button', { name: 'London' }).tap();
   await expect(years(app)).toHaveAccessibleName('No data available.');
   await expect(dateField(app)).toContainText('30/06/2026');
-  await expect(app.top).toContainText('Data starting from: 03/02/2015');
+  await expect(app.top).toContainText('Data starting from: 16/10/2018');
   await answers.release();
-  await expect(years(app)).toHaveAccessibleName(/^US Dollar: 2015/);
+  await expect(years(app)).toHaveAccessibleName(/^US Dollar: 2018/);
   await app.top.getByRole('button', { name: 'Abu Dhabi' }).tap();
   await expect(years(app)).toHaveAccessibleName(/^United Arab Emirates Dirham: 2019/);
   expect(await app.requests('annual/')).toEqual([
@@ -69,7 +69,7 @@ test('the wheels of a day offer none before the first trade, which may become kn
   await firstTrades.release();
   await dateField(app).tap();
   await expect(app.page.locator('ion-picker-column.year ion-picker-column-option').first()).toHaveText(
-    '2014',
+    '2017',
   );
 });
 

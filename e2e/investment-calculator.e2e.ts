@@ -70,7 +70,7 @@ test('a wheel offers no day before the first trade', async ({ app }) => {
   await app.openModule('investmentcalculator');
   await app.top.getByRole('button', { name: 'Start date' }).tap();
   const years = app.page.locator('ion-picker-column.year ion-picker-column-option');
-  await expect(years.first()).toHaveText('2014');
+  await expect(years.first()).toHaveText('2017');
   await years.filter({ hasText: '2024' }).click();
   await app.page.getByRole('button', { name: 'Done' }).tap();
   await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('22/12/2024');
@@ -115,17 +115,17 @@ test('a comparison over the same days follows the currency that is chosen from t
 test('the days of a result are those of the form, whenever the first trade becomes known', async ({
   app,
 }) => {
-  await app.open({ device: 'ipad', now: '2014-06-01T12:00:00+04:00' });
+  await app.open({ device: 'ipad', now: '2017-06-01T12:00:00+04:00' });
   const firstTrades = await app.hold('firsttradedate');
   await app.openModule('investmentcalculator');
   await app.top.getByLabel('Shares').fill('100');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await expect(app.top.locator('app-ical-detail')).toContainText('Noorvane Energy');
   await firstTrades.release();
-  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('12/03/2014');
+  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('14/03/2017');
   await expect
     .poll(async () => (await app.requests('byshares/')).at(-1))
-    .toContain('/100/20140312/20140531/');
+    .toContain('/100/20170314/20170531/');
 });
 
 test('who isn’t signed in comes to the list first, and finds the comparison open on return', async ({

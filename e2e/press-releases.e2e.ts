@@ -118,9 +118,9 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await openList(app);
   const all = await rows(app).allInnerTexts();
   await app.top.getByRole('button', { name: 'Search' }).click();
-  await app.page.keyboard.type(' wadi hamra ');
+  await app.page.keyboard.type(' wadi sidr ');
   await app.page.keyboard.press('Enter');
-  await expect(row(app, 'Wadi Hamra')).toBeVisible();
+  await expect(row(app, 'Wadi Sidr')).toBeVisible();
   await expect(rows(app)).not.toHaveCount(all.length);
   expect(await app.requests('/a/0')).toHaveLength(1);
 

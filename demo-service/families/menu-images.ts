@@ -13,7 +13,7 @@ const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
     'image-default': ['Power and water', 'الطاقة والماء'],
     dunes: EVENING,
     solar: ['Barqa Solar Park', 'محطة برقة للطاقة الشمسية'],
-    wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل ريح'],
+    wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل الريح'],
   },
   'ae-kvt': { 'image-default': EVENING, moonlight: ['Dunes by moonlight', 'الكثبان في ضوء القمر'] },
 };

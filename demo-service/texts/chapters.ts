@@ -37,7 +37,7 @@ export const chapters = (company: string, now: Figures, before: Figures) => ({
   people: [
     '# People and safety',
     'Everyone on a site, whoever employs them, may stop work that looks unsafe. Between June and September no one works outside from noon to three in the afternoon.',
-    'The training centre takes 160 apprentices a year. Four out of five stay with the company after their examination.',
+    'The training centre takes 60 apprentices a year. Four out of five stay with the company after their examination.',
   ],
   outlook: [
     '# Outlook',

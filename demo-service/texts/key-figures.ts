@@ -46,7 +46,7 @@ export const balances: KeyFigure[] = [
 
 const power: KeyFigure[] = [
   { en: 'Generating capacity', ar: 'القدرة الإنتاجية', unit: ['MW', 'ميجاواط'], value: (_, year) => capacityIn(year) },
-  { en: 'Electricity produced', ar: 'الكهرباء المنتجة', unit: ['GWh', 'غيغاواط ساعة'], value: ({ electricity = null }) => electricity },
+  { en: 'Electricity produced', ar: 'الكهرباء المنتجة', unit: ['GWh', 'جيجاواط ساعة'], value: ({ electricity = null }) => electricity },
   {
     en: 'Share of solar and wind power in all the electricity that was sold to customers, including what was bought from the plants of our partners',
     ar: 'حصة الطاقة الشمسية وطاقة الرياح من إجمالي الكهرباء المبيعة للعملاء، بما في ذلك الكهرباء المشتراة من محطات شركائنا في إمارات الدولة كافة',
@@ -58,7 +58,7 @@ const power: KeyFigure[] = [
   },
   { en: 'Fatal accidents', ar: 'الحوادث المميتة', unit: ['cases', 'حالة'], value: () => 0 },
   { en: 'Cost of power cuts', ar: 'كلفة انقطاع الكهرباء', decimals: 2, value: (_, year) => -4.6 - 3 * wave(year) },
-  { en: 'Battery storage', ar: 'تخزين الطاقة بالبطاريات', unit: ['MWh', 'ميجاواط ساعة'], value: () => 640, since: 2022, notes: null },
+  { en: 'Battery storage', ar: 'تخزين الطاقة بالبطاريات', unit: ['MWh', 'ميجاواط ساعة'], value: (_, year) => (year < 2026 ? 440 : 640), since: 2022, notes: null },
   { en: 'Emissions of our suppliers', ar: 'انبعاثات موردينا', unit: ['t CO₂', 'طن CO₂'] },
 ]; // prettier-ignore
 

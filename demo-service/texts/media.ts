@@ -20,10 +20,10 @@ interface Recording {
 const RESULTS: [string, string, [number, number, number]][] = [
   ['Third quarter of 2026', 'الربع الثالث من 2026', [5, 11, 2026]],
   ['First half of 2026', 'النصف الأول من 2026', [6, 8, 2026]],
-  ['First quarter of 2026', 'الربع الأول من 2026', [7, 5, 2026]],
-  ['Full year 2025', 'السنة المالية 2025', [12, 3, 2026]],
-  ['Third quarter of 2025', 'الربع الثالث من 2025', [6, 11, 2025]],
-  ['First half of 2025', 'النصف الأول من 2025', [7, 8, 2025]],
+  ['First quarter of 2026', 'الربع الأول من 2026', [13, 5, 2026]],
+  ['Full year 2025', 'السنة المالية 2025', [12, 2, 2026]],
+  ['Third quarter of 2025', 'الربع الثالث من 2025', [5, 11, 2025]],
+  ['First half of 2025', 'النصف الأول من 2025', [6, 8, 2025]],
 ];
 
 const recordings: Recording[] = [
@@ -45,7 +45,7 @@ const recordings: Recording[] = [
     thumbnail: 'solar.jpg',
     title: {
       en: 'Rimal Solar Park: what 900 megawatts mean for the region, its water and our shareholders',
-      ar: 'محطة رمال الشمسية: ماذا تعني 900 ميغاواط للمنطقة ومياهها ومساهمينا',
+      ar: 'محطة رمال الشمسية: ماذا تعني 900 ميجاواط للمنطقة ومياهها ومساهمينا',
     },
     text: {
       en: 'The chief executive on the largest project in the history of the company.',
@@ -58,8 +58,8 @@ const recordings: Recording[] = [
     recording: 'interview.mp3',
     title: { en: 'Storing the day for the night', ar: 'تخزين النهار لليل' },
     text: {
-      en: 'Why batteries stand beside the wind farm at Wadi Sidr.',
-      ar: 'لماذا تقف البطاريات بجانب مزرعة الرياح في وادي سدر.',
+      en: 'Why batteries stand beside the solar park at Wadi Sidr.',
+      ar: 'لماذا تقف البطاريات بجانب المحطة الشمسية في وادي السدر.',
     },
   },
   {
@@ -67,10 +67,10 @@ const recordings: Recording[] = [
     on: [12, 11, 2026],
     recording: 'wind.mp4',
     thumbnail: 'wind.jpg',
-    title: { en: 'Jabal Reeh: a summer of wind', ar: 'جبل ريح: صيف من الرياح' },
+    title: { en: 'Jabal Reeh: a summer of wind', ar: 'جبل الريح: صيف من الرياح' },
     text: {
-      en: 'From June to September the monsoon blows over Jabal Reeh day and night. The engineers of the wind farm show how 48 turbines get through it, and what the batteries at Wadi Sidr do with the electricity.',
-      ar: 'من يونيو إلى سبتمبر تهب الرياح الموسمية على جبل ريح ليلًا ونهارًا. يوضح مهندسو مزرعة الرياح كيف تتحملها 48 توربينًا، وماذا تفعل البطاريات في وادي سدر بالكهرباء.',
+      en: 'From June to September the monsoon blows over Jabal Reeh day and night. The engineers of the wind farm show how 60 turbines get through it, and what the batteries at Wadi Sidr do with the electricity.',
+      ar: 'من يونيو إلى سبتمبر تهب الرياح الموسمية على جبل الريح ليلًا ونهارًا. يوضح مهندسو مزرعة الرياح كيف يتحملها 60 توربينًا، وماذا تفعل البطاريات في وادي السدر بالكهرباء.',
     },
   },
   {

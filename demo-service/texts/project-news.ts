@@ -1,6 +1,6 @@
 import type { News } from '../company-news';
 
-/** What happened at Noorvane Energy's sites and offices, each in one year of three */
+/** What happened at a company’s sites and offices, each in one year of three */
 export const projectNews: News[] = [
   // Plans and contracts
   {
@@ -8,34 +8,34 @@ export const projectNews: News[] = [
     cycle: 2,
     topic: 'projects',
     en: [
-      'Site chosen for the Al Sirwan solar park',
-      'Noorvane Energy has secured 9 square kilometres of desert at Al Sirwan for a solar park of 400 megawatts. The site lies beside an existing power line and has more than 3,500 hours of sunshine a year.',
+      'Site chosen for the Rimal solar park',
+      '{company} has secured 20 square kilometres of desert at Rimal in the Emirate of Abu Dhabi for a solar park of 900 megawatts. The site lies beside an existing power line and has more than 3,500 hours of sunshine a year.',
     ],
     ar: [
-      'اختيار موقع محطة السروان الشمسية',
-      'حصلت نورفان للطاقة على 9 كيلومترات مربعة من الصحراء في السروان لإقامة محطة شمسية بقدرة 400 ميغاواط. ويقع الموقع بمحاذاة خط كهرباء قائم، وتزيد ساعات سطوع الشمس فيه على 3500 ساعة سنويًا.',
+      'اختيار موقع محطة رمال للطاقة الشمسية',
+      'حصلت {company} على 20 كيلومترًا مربعًا من الصحراء في رمال بإمارة أبوظبي لإقامة محطة شمسية بقدرة 900 ميجاواط. ويقع الموقع بمحاذاة خط كهرباء قائم، وتزيد ساعات سطوع الشمس فيه على 3500 ساعة سنويًا.',
     ],
     de: [
-      'Standort für den Solarpark Al Sirwan steht fest',
-      'Noorvane Energy hat sich in Al Sirwan neun Quadratkilometer Wüste für einen Solarpark mit einer Leistung von 400 Megawatt gesichert. Das Gelände liegt an einer bestehenden Stromtrasse und verzeichnet mehr als 3.500 Sonnenstunden im Jahr.',
+      'Standort für den Solarpark Rimal steht fest',
+      '{company} hat sich in Rimal im Emirat Abu Dhabi 20 Quadratkilometer Wüste für einen Solarpark mit einer Leistung von 900 Megawatt gesichert. Das Gelände liegt an einer bestehenden Stromtrasse und verzeichnet mehr als 3.500 Sonnenstunden im Jahr.',
     ],
   },
   {
     on: [3, 13],
     cycle: 2,
     topic: 'projects',
-    files: ['Ras Tamira – environmental study.pdf'],
+    files: ['Jabal Reeh – environmental study.pdf'],
     en: [
-      'Ras Tamira wind farm: environmental study completed',
-      'Two years of counting birds and measuring wind are over. The independent study finds that the wind farm at Ras Tamira can be built if the turbines rest during the four weeks of the spring migration. Noorvane Energy will keep to that.',
+      'Jabal Reeh wind farm: second environmental study completed',
+      'Two years of counting birds and measuring wind are over. The independent study finds that the 60 turbines at Jabal Reeh have had no lasting effect on any species, if they go on resting during the four weeks of the spring migration. {company} will keep to that.',
     ],
     ar: [
-      'مزرعة رياح رأس تميرة: اكتمال الدراسة البيئية',
-      'انتهى عامان من إحصاء الطيور وقياس الرياح. وخلصت الدراسة المستقلة إلى إمكان إنشاء مزرعة الرياح في رأس تميرة على أن تتوقف التوربينات خلال أسابيع هجرة الربيع الأربعة. وستلتزم نورفان للطاقة بذلك.',
+      'مزرعة رياح جبل الريح: اكتمال الدراسة البيئية الثانية',
+      'انتهى عامان من إحصاء الطيور وقياس الرياح. وخلصت الدراسة المستقلة إلى أن توربينات جبل الريح الستين لم تترك أثرًا دائمًا في أي نوع من الطيور، على أن تواصل التوقف خلال أسابيع هجرة الربيع الأربعة. وستلتزم {company} بذلك.',
     ],
     de: [
-      'Windpark Ras Tamira: Umweltstudie abgeschlossen',
-      'Zwei Jahre lang wurden Vögel gezählt und Windgeschwindigkeiten gemessen. Nun kommt die unabhängige Studie zu dem Ergebnis, dass der Windpark Ras Tamira gebaut werden kann, sofern die Anlagen während der vier Wochen des Frühjahrszugs stillstehen. Noorvane Energy wird sich daran halten.',
+      'Windpark Jabal Reeh: zweite Umweltstudie abgeschlossen',
+      'Zwei Jahre lang wurden Vögel gezählt und Windgeschwindigkeiten gemessen. Nun kommt die unabhängige Studie zu dem Ergebnis, dass die 60 Windenergieanlagen in Jabal Reeh keiner Art dauerhaft geschadet haben, sofern sie während der vier Wochen des Frühjahrszugs weiterhin stillstehen. {company} wird sich daran halten.',
     ],
   },
   {
@@ -43,16 +43,16 @@ export const projectNews: News[] = [
     cycle: 2,
     topic: 'shareholders',
     en: [
-      'Noorvane Energy joins the Gulf Utilities 30 index',
-      'The share of Noorvane Energy becomes part of the Gulf Utilities 30 index at the start of next month. Funds that follow the index will hold it from then on.',
+      '{company} joins the Gulf Utilities 30 index',
+      'The share of {company} becomes part of the Gulf Utilities 30 index at the start of next month. Funds that follow the index will hold it from then on.',
     ],
     ar: [
-      'انضمام نورفان للطاقة إلى مؤشر الخليج للمرافق 30',
-      'ينضم سهم نورفان للطاقة إلى مؤشر الخليج للمرافق 30 مع بداية الشهر المقبل، وستحتفظ به الصناديق التي تتبع المؤشر اعتبارًا من ذلك التاريخ.',
+      'انضمام {company} إلى مؤشر الخليج للمرافق 30',
+      'ينضم سهم {company} إلى مؤشر الخليج للمرافق 30 مع بداية الشهر المقبل، وستحتفظ به الصناديق التي تتبع المؤشر اعتبارًا من ذلك التاريخ.',
     ],
     de: [
-      'Noorvane Energy wird in den Gulf Utilities 30 aufgenommen',
-      'Die Aktie von Noorvane Energy gehört ab Beginn des kommenden Monats dem Index Gulf Utilities 30 an. Fonds, die den Index abbilden, werden sie von diesem Zeitpunkt an halten.',
+      '{company} wird in den Gulf Utilities 30 aufgenommen',
+      'Die Aktie von {company} gehört ab Beginn des kommenden Monats dem Index Gulf Utilities 30 an. Fonds, die den Index abbilden, werden sie von diesem Zeitpunkt an halten.',
     ],
   },
   {
@@ -60,16 +60,16 @@ export const projectNews: News[] = [
     cycle: 2,
     topic: 'projects',
     en: [
-      'Contract signed for the Khor Lesan desalination plant',
-      'From the coast at Khor Lesan, Noorvane Energy will supply 180,000 cubic metres of drinking water a day, enough for 600,000 people. The plant runs on solar power by day and on stored power by night.',
+      'Ras Al Lulu: water contract extended by ten years',
+      '{company} will supply 135,000 cubic metres of drinking water a day from Ras Al Lulu for ten more years, enough for 450,000 people. The price is agreed for the whole term and follows inflation.',
     ],
     ar: [
-      'توقيع عقد محطة خور لسان لتحلية المياه',
-      'ستوفر نورفان للطاقة من ساحل خور لسان 180 ألف متر مكعب من مياه الشرب يوميًا، وهو ما يكفي 600 ألف نسمة. وتعمل المحطة بالطاقة الشمسية نهارًا وبالطاقة المخزنة ليلًا.',
+      'رأس اللؤلؤ: تمديد عقد المياه عشر سنوات',
+      'ستواصل {company} توفير 135 ألف متر مكعب من مياه الشرب يوميًا من رأس اللؤلؤ عشر سنوات أخرى، وهو ما يكفي 450 ألف نسمة. والسعر متفق عليه للمدة كلها ويتبع معدل التضخم.',
     ],
     de: [
-      'Vertrag für die Entsalzungsanlage Khor Lesan unterzeichnet',
-      'Noorvane Energy wird an der Küste von Khor Lesan täglich 180.000 Kubikmeter Trinkwasser gewinnen, genug für 600.000 Menschen. Tagsüber läuft die Anlage mit Solarstrom, nachts mit gespeicherter Energie.',
+      'Ras Al Lulu: Wasservertrag um zehn Jahre verlängert',
+      '{company} wird in Ras Al Lulu zehn weitere Jahre lang täglich 135.000 Kubikmeter Trinkwasser gewinnen, genug für 450.000 Menschen. Der Preis ist für die gesamte Laufzeit vereinbart und folgt der Inflation.',
     ],
   },
   {
@@ -95,15 +95,15 @@ export const projectNews: News[] = [
     topic: 'projects',
     en: [
       'Power for a smelter: supply contract over 15 years',
-      'Gulf Metals will buy 900 gigawatt hours a year from Noorvane Energy, at a price that is fixed for the first five years. It is the largest contract with an industrial customer so far.',
+      'Gulf Metals will buy 900 gigawatt hours a year from {company}, at a price that is fixed for the first five years. It is the largest contract with an industrial customer so far.',
     ],
     ar: [
       'كهرباء لمصهر: عقد توريد لمدة 15 عامًا',
-      'ستشتري شركة معادن الخليج 900 غيغاواط ساعة سنويًا من نورفان للطاقة بسعر ثابت في السنوات الخمس الأولى. وهو أكبر عقد مع عميل صناعي حتى الآن.',
+      'ستشتري شركة معادن الخليج 900 جيجاواط ساعة سنويًا من {company} بسعر ثابت في السنوات الخمس الأولى. وهو أكبر عقد مع عميل صناعي حتى الآن.',
     ],
     de: [
       'Strom für eine Metallhütte: Liefervertrag über 15 Jahre',
-      'Gulf Metals wird jährlich 900 Gigawattstunden Strom von Noorvane Energy beziehen; in den ersten fünf Jahren gilt ein Festpreis. Es ist der bislang größte Vertrag mit einem Industriekunden.',
+      'Gulf Metals wird jährlich 900 Gigawattstunden Strom von {company} beziehen; in den ersten fünf Jahren gilt ein Festpreis. Es ist der bislang größte Vertrag mit einem Industriekunden.',
     ],
   },
   {
@@ -112,15 +112,15 @@ export const projectNews: News[] = [
     topic: 'shareholders',
     en: [
       'New Chief Operating Officer',
-      'Huda Al Marzam takes over the running of all plants on 1 January. She has led the desalination business for six years and follows Karim Ansar, who retires after 28 years in the industry.',
+      'Ingrid Solvanger takes over the running of all plants on 1 January. She has worked for the company since 2018 and follows Karim Ansar, who retires after 28 years in the industry.',
     ],
     ar: [
       'رئيسة جديدة للعمليات',
-      'تتولى هدى المرزم إدارة جميع المحطات اعتبارًا من 1 يناير. وقد قادت أعمال التحلية ست سنوات، وتخلف كريم أنصار الذي يتقاعد بعد 28 عامًا في القطاع.',
+      'تتولى إنغريد سولفانغر إدارة جميع المحطات اعتبارًا من 1 يناير. وهي تعمل في الشركة منذ عام 2018، وتخلف كريم أنصار الذي يتقاعد بعد 28 عامًا في القطاع.',
     ],
     de: [
       'Neue Leitung des operativen Geschäfts',
-      'Huda Al Marzam übernimmt zum 1. Januar als Chief Operating Officer die Verantwortung für alle Anlagen. Sie leitet seit sechs Jahren das Entsalzungsgeschäft und folgt auf Karim Ansar, der nach 28 Jahren in der Branche in den Ruhestand geht.',
+      'Ingrid Solvanger übernimmt zum 1. Januar als Chief Operating Officer die Verantwortung für alle Anlagen. Sie arbeitet seit 2018 für das Unternehmen und folgt auf Karim Ansar, der nach 28 Jahren in der Branche in den Ruhestand geht.',
     ],
   },
   {
@@ -129,15 +129,15 @@ export const projectNews: News[] = [
     topic: 'shareholders',
     en: [
       'London: room for twice as many depositary receipts',
-      'More and more investors from abroad buy into Noorvane Energy in London. From today, depositary receipts may stand for up to 10% of all shares, twice as many as before. Each stands for ten shares and trades in US dollars.',
+      'More and more investors from abroad buy into {company} in London. From today, depositary receipts may stand for up to 10% of all shares, twice as many as before. Each stands for ten shares and trades in US dollars.',
     ],
     ar: [
       'لندن: مضاعفة حجم برنامج شهادات الإيداع',
-      'يتزايد إقبال المستثمرين الدوليين على نورفان للطاقة في لندن. واعتبارًا من اليوم يمكن أن تمثل شهادات الإيداع ما يصل إلى 10% من جميع الأسهم، أي ضعف النسبة السابقة. وتمثل كل شهادة عشرة أسهم وتُتداول بالدولار الأمريكي.',
+      'يتزايد إقبال المستثمرين الدوليين على {company} في لندن. واعتبارًا من اليوم يمكن أن تمثل شهادات الإيداع ما يصل إلى 10% من جميع الأسهم، أي ضعف النسبة السابقة. وتمثل كل شهادة عشرة أسهم وتُتداول بالدولار الأمريكي.',
     ],
     de: [
       'London: Programm für Hinterlegungsscheine verdoppelt',
-      'Immer mehr internationale Investoren beteiligen sich in London an Noorvane Energy. Ab heute dürfen Hinterlegungsscheine (GDR) bis zu 10 % aller Aktien verbriefen, doppelt so viele wie bisher. Ein Hinterlegungsschein steht für zehn Aktien und wird in US-Dollar gehandelt.',
+      'Immer mehr internationale Investoren beteiligen sich in London an {company}. Ab heute dürfen Hinterlegungsscheine (GDR) bis zu 10 % aller Aktien verbriefen, doppelt so viele wie bisher. Ein Hinterlegungsschein steht für zehn Aktien und wird in US-Dollar gehandelt.',
     ],
   },
   // Building
@@ -146,16 +146,16 @@ export const projectNews: News[] = [
     cycle: 0,
     topic: 'projects',
     en: [
-      'Work begins at Al Sirwan',
-      'The first of 820,000 solar modules was set up today. Up to 1,400 people will work at the site, half of them from the region. Power is to flow within a year.',
+      'Work begins at Rimal',
+      'The first of 1.8 million solar modules was set up today. Up to 1,400 people will work at the site, half of them from the region. First power is to flow in 2028.',
     ],
     ar: [
-      'انطلاق الأعمال في السروان',
-      'رُكّب اليوم أول لوح من أصل 820 ألف لوح شمسي. وسيعمل في الموقع ما يصل إلى 1400 شخص نصفهم من أبناء المنطقة، ومن المقرر أن تتدفق الكهرباء خلال عام.',
+      'انطلاق الأعمال في رمال',
+      'رُكّب اليوم أول لوح من أصل 1.8 مليون لوح شمسي. وسيعمل في الموقع ما يصل إلى 1400 شخص نصفهم من أبناء المنطقة، ومن المقرر أن تتدفق أولى دفعات الكهرباء في عام 2028.',
     ],
     de: [
-      'Baubeginn in Al Sirwan',
-      'Heute wurde das erste von 820.000 Solarmodulen montiert. Bis zu 1.400 Menschen werden auf der Baustelle arbeiten, die Hälfte von ihnen aus der Region. Innerhalb eines Jahres soll der erste Strom fließen.',
+      'Baubeginn in Rimal',
+      'Heute wurde das erste von 1,8 Millionen Solarmodulen montiert. Bis zu 1.400 Menschen werden auf der Baustelle arbeiten, die Hälfte von ihnen aus der Region. Im Jahr 2028 soll der erste Strom fließen.',
     ],
   },
   {
@@ -163,16 +163,16 @@ export const projectNews: News[] = [
     cycle: 0,
     topic: 'projects',
     en: [
-      'Ras Tamira: the first turbine stands',
-      'With a hub height of 130 metres, the first of 36 turbines now looks out over the cape at Ras Tamira. The next ones follow at a rate of one a week.',
+      'Jabal Reeh: longer blades for 60 turbines',
+      'The first turbine at Jabal Reeh has new blade tips. They bring 3% more power from the same wind. The other 59 follow at a rate of five a week, so that all are ready for the monsoon.',
     ],
     ar: [
-      'رأس تميرة: انتصاب أول توربين',
-      'بارتفاع 130 مترًا عند المحور، يطل أول توربين من أصل 36 على رأس تميرة. وتتبعه البقية بمعدل توربين واحد كل أسبوع.',
+      'جبل الريح: شفرات أطول لـ60 توربينًا',
+      'حصل أول توربين في جبل الريح على أطراف شفرات جديدة تولد كهرباء أكثر بنسبة 3% من الرياح نفسها. وتتبعه التوربينات الأخرى بمعدل خمسة كل أسبوع، لتكون كلها جاهزة قبل الرياح الموسمية.',
     ],
     de: [
-      'Ras Tamira: Die erste Windenergieanlage steht',
-      'Mit einer Nabenhöhe von 130 Metern überragt die erste von 36 Windenergieanlagen nun das Kap von Ras Tamira. Die weiteren folgen im Wochentakt.',
+      'Jabal Reeh: längere Blätter für 60 Windenergieanlagen',
+      'Die erste Windenergieanlage in Jabal Reeh hat neue Blattspitzen erhalten. Sie gewinnen aus demselben Wind 3 % mehr Strom. Die übrigen 59 folgen im Takt von fünf pro Woche, damit alle zum Monsun bereit sind.',
     ],
   },
   {
@@ -181,16 +181,16 @@ export const projectNews: News[] = [
     topic: 'shareholders',
     files: ['Terms of the green sukuk.pdf'],
     en: [
-      'Green sukuk of USD 500 million, four times oversubscribed',
-      'Noorvane Energy has placed its second green sukuk with investors from 19 countries. It runs for seven years and pays a profit rate of 4.65% a year. The proceeds go into the parks at Al Sirwan and Ras Tamira.',
+      'Green sukuk: all of the money is at work',
+      'The USD 500 million of the green sukuk that runs until 2027 have been spent in full. They helped to build Barqa, Jabal Reeh and Wadi Sidr. An independent auditor has checked the report on their use.',
     ],
     ar: [
-      'صكوك خضراء بقيمة 500 مليون دولار تُغطى أربع مرات',
-      'طرحت نورفان للطاقة إصدارها الثاني من الصكوك الخضراء على مستثمرين من 19 دولة، لأجل سبع سنوات وبمعدل ربح سنوي قدره 4.65%. وتُخصص الحصيلة لمحطتي السروان ورأس تميرة.',
+      'الصكوك الخضراء: استثمار الحصيلة كاملة',
+      'أُنفقت بالكامل حصيلة الصكوك الخضراء البالغة 500 مليون دولار والمستحقة في عام 2027. وقد أسهمت في إنشاء محطات برقة وجبل الريح ووادي السدر، وراجع مدقق مستقل التقرير عن أوجه استخدامها.',
     ],
     de: [
-      'Grüner Sukuk über 500 Mio. USD vierfach überzeichnet',
-      'Noorvane Energy hat einen zweiten grünen Sukuk bei Investoren aus 19 Ländern platziert. Er hat eine Laufzeit von sieben Jahren und eine Gewinnrate von 4,65 % pro Jahr. Der Erlös fließt in die Parks Al Sirwan und Ras Tamira.',
+      'Grüner Sukuk: Erlös vollständig investiert',
+      'Die 500 Mio. USD aus dem grünen Sukuk mit Laufzeit bis 2027 sind vollständig eingesetzt. Sie sind in den Bau von Barqa, Jabal Reeh und Wadi Sidr geflossen. Ein unabhängiger Prüfer hat den Bericht über die Verwendung bestätigt.',
     ],
   },
   {
@@ -199,15 +199,15 @@ export const projectNews: News[] = [
     topic: 'projects',
     en: [
       'Solar cells that stand the heat',
-      'Together with the Gulf Institute of Technology, Noorvane Energy is testing cells that lose less output on hot days. The first results are promising: 6% more power at 45 degrees.',
+      'Together with the Gulf Institute of Technology, {company} is testing cells that lose less output on hot days. The first results are promising: 6% more power at 45 degrees.',
     ],
     ar: [
       'خلايا شمسية تتحمل الحر',
-      'تختبر نورفان للطاقة مع معهد الخليج للتكنولوجيا خلايا يتراجع إنتاجها بدرجة أقل في الأيام الحارة. والنتائج الأولى مبشرة: كهرباء أكثر بنسبة 6% عند 45 درجة.',
+      'تختبر {company} مع معهد الخليج للتكنولوجيا خلايا يتراجع إنتاجها بدرجة أقل في الأيام الحارة. والنتائج الأولى مبشرة: كهرباء أكثر بنسبة 6% عند 45 درجة.',
     ],
     de: [
       'Solarzellen, die der Hitze standhalten',
-      'Gemeinsam mit dem Gulf Institute of Technology erprobt Noorvane Energy Solarzellen, die an heißen Tagen weniger Leistung verlieren. Die ersten Ergebnisse sind vielversprechend: 6 % mehr Strom bei 45 Grad.',
+      'Gemeinsam mit dem Gulf Institute of Technology erprobt {company} Solarzellen, die an heißen Tagen weniger Leistung verlieren. Die ersten Ergebnisse sind vielversprechend: 6 % mehr Strom bei 45 Grad.',
     ],
   },
   {
@@ -215,16 +215,16 @@ export const projectNews: News[] = [
     cycle: 0,
     topic: 'projects',
     en: [
-      'Al Sirwan: half of the modules in place',
-      'After less than six months, 410,000 modules stand in the desert at Al Sirwan. The work is three weeks ahead of plan; in the hot months it is done at night.',
+      'Rimal: work at night, three weeks ahead of plan',
+      'After less than six months, 180,000 modules stand in the desert at Rimal, a tenth of all. The work is three weeks ahead of plan; in the hot months it is done at night.',
     ],
     ar: [
-      'السروان: اكتمال تركيب نصف الألواح',
-      'بعد أقل من ستة أشهر، تنتصب 410 آلاف لوح في صحراء السروان. ويسبق العمل الجدول بثلاثة أسابيع، ويُنفذ ليلًا في الأشهر الحارة.',
+      'رمال: العمل ليلًا يسبق الجدول بثلاثة أسابيع',
+      'بعد أقل من ستة أشهر، ينتصب 180 ألف لوح في صحراء رمال، أي عُشر العدد الكلي. ويسبق العمل الجدول بثلاثة أسابيع، ويُنفذ ليلًا في الأشهر الحارة.',
     ],
     de: [
-      'Al Sirwan: Hälfte der Module montiert',
-      'Nach weniger als sechs Monaten stehen in der Wüste von Al Sirwan 410.000 Module. Die Arbeiten liegen drei Wochen vor dem Zeitplan; in den heißen Monaten wird nachts gebaut.',
+      'Rimal: Nachtarbeit, drei Wochen vor dem Zeitplan',
+      'Nach weniger als sechs Monaten stehen in der Wüste von Rimal 180.000 Module, ein Zehntel aller. Die Arbeiten liegen drei Wochen vor dem Zeitplan; in den heißen Monaten wird nachts gebaut.',
     ],
   },
   {
@@ -232,16 +232,16 @@ export const projectNews: News[] = [
     cycle: 0,
     topic: 'projects',
     en: [
-      'Khor Lesan supplies its first drinking water',
-      'The desalination plant at Khor Lesan has passed all tests and feeds the network since this morning. Full output will be reached in November.',
+      'Marsa Noor: 350 million cubic metres of drinking water',
+      'The desalination plant at Marsa Noor has supplied 350 million cubic metres of drinking water since it went into operation in 2023. It was available for 98% of that time.',
     ],
     ar: [
-      'خور لسان تضخ أولى دفعات مياه الشرب',
-      'اجتازت محطة التحلية في خور لسان جميع الاختبارات وتغذي الشبكة منذ صباح اليوم، وستبلغ كامل طاقتها في نوفمبر.',
+      'مرسى نور: 350 مليون متر مكعب من مياه الشرب',
+      'وفرت محطة التحلية في مرسى نور 350 مليون متر مكعب من مياه الشرب منذ بدء تشغيلها في عام 2023، وكانت جاهزة للإنتاج في 98% من هذه المدة.',
     ],
     de: [
-      'Khor Lesan liefert das erste Trinkwasser',
-      'Die Entsalzungsanlage Khor Lesan hat alle Prüfungen bestanden und speist seit heute Morgen ins Netz ein. Ihre volle Leistung erreicht sie im November.',
+      'Marsa Noor: 350 Millionen Kubikmeter Trinkwasser',
+      'Die Entsalzungsanlage Marsa Noor hat seit ihrer Inbetriebnahme im Jahr 2023 350 Millionen Kubikmeter Trinkwasser geliefert. In dieser Zeit war sie zu 98 % verfügbar.',
     ],
   },
   {
@@ -266,16 +266,16 @@ export const projectNews: News[] = [
     cycle: 0,
     topic: 'projects',
     en: [
-      'A battery for the evening: 200 megawatt hours for Wadi Hamra',
-      'When the sun has set, demand is at its highest. A battery store at Wadi Hamra will cover it for two hours. The order has been placed; the store goes live before next summer.',
+      'More batteries for the evening: 200 megawatt hours for Wadi Sidr',
+      'When the sun has set, demand is at its highest. The solar park at Wadi Sidr has 440 megawatt hours of batteries for it, and gets 200 more. The order has been placed; they go live before next summer.',
     ],
     ar: [
-      'بطارية لساعات المساء: 200 ميغاواط ساعة لوادي حمرا',
-      'يبلغ الطلب ذروته بعد غروب الشمس، وستغطيه بطاريات وادي حمرا ساعتين. وقد صدر أمر التوريد، ويبدأ التشغيل قبل الصيف المقبل.',
+      'بطاريات إضافية لساعات المساء: 200 ميجاواط ساعة لوادي السدر',
+      'يبلغ الطلب ذروته بعد غروب الشمس. ولدى محطة وادي السدر الشمسية بطاريات سعتها 440 ميجاواط ساعة لتلبيته، وتضاف إليها 200 أخرى. وقد صدر أمر التوريد، ويبدأ التشغيل قبل الصيف المقبل.',
     ],
     de: [
-      'Ein Speicher für den Abend: 200 Megawattstunden für Wadi Hamra',
-      'Nach Sonnenuntergang ist der Strombedarf am höchsten. Ein Batteriespeicher in Wadi Hamra wird ihn künftig zwei Stunden lang decken. Der Auftrag ist vergeben, die Inbetriebnahme erfolgt vor dem nächsten Sommer.',
+      'Mehr Speicher für den Abend: 200 Megawattstunden für Wadi Sidr',
+      'Nach Sonnenuntergang ist der Strombedarf am höchsten. Der Solarpark Wadi Sidr verfügt dafür über Batterien mit 440 Megawattstunden und erhält 200 weitere. Der Auftrag ist vergeben, die Inbetriebnahme erfolgt vor dem nächsten Sommer.',
     ],
   },
   // Running
@@ -284,22 +284,22 @@ export const projectNews: News[] = [
     cycle: 1,
     topic: 'projects',
     en: [
-      'Al Sirwan delivers its first power',
-      'At 11.42 this morning, the solar park at Al Sirwan went on the grid. It will supply 1.1 terawatt hours a year, as much as 130,000 households use.',
+      'Rimal: a quarter of the modules in place',
+      'One year after work began, 450,000 of 1.8 million modules stand at Rimal. When the solar park is complete, it will supply 2.4 terawatt hours a year, as much as 200,000 households use.',
       '{photo}',
-      'The park took 12 months to build, one less than planned, and stayed 4% below its budget.',
+      'The work is on time and within its budget. The first section goes on the grid in 2028.',
     ],
     ar: [
-      'السروان تولد أولى دفعات الكهرباء',
-      'في الساعة 11:42 من صباح اليوم رُبطت محطة السروان الشمسية بالشبكة. وستولد 1.1 تيراواط ساعة سنويًا، أي ما يستهلكه 130 ألف منزل.',
+      'رمال: اكتمال تركيب ربع الألواح',
+      'بعد عام من انطلاق الأعمال، ينتصب 450 ألف لوح من أصل 1.8 مليون في رمال. وستولد المحطة بعد اكتمالها 2.4 تيراواط ساعة سنويًا، أي ما يستهلكه 200 ألف منزل.',
       '{photo}',
-      'واستغرق البناء 12 شهرًا، أي أقل من المخطط بشهر، وبتكلفة أقل من الميزانية بنسبة 4%.',
+      'ويسير العمل في موعده وضمن ميزانيته، وتُربط المرحلة الأولى بالشبكة في عام 2028.',
     ],
     de: [
-      'Al Sirwan liefert den ersten Strom',
-      'Heute um 11.42 Uhr ist der Solarpark Al Sirwan ans Netz gegangen. Er wird jährlich 1,1 Terawattstunden Strom erzeugen, so viel wie 130.000 Haushalte verbrauchen.',
+      'Rimal: ein Viertel der Module montiert',
+      'Ein Jahr nach Baubeginn stehen in Rimal 450.000 von 1,8 Millionen Modulen. Nach seiner Fertigstellung wird der Solarpark jährlich 2,4 Terawattstunden Strom erzeugen, so viel wie 200.000 Haushalte verbrauchen.',
       '{photo}',
-      'Der Bau dauerte zwölf Monate, einen weniger als geplant, und blieb 4 % unter dem Budget.',
+      'Die Arbeiten liegen im Zeit- und Kostenplan. Der erste Abschnitt geht 2028 ans Netz.',
     ],
   },
   {
@@ -308,15 +308,15 @@ export const projectNews: News[] = [
     topic: 'projects',
     en: [
       'Fresh water with a third less energy',
-      'A pilot plant at Khor Lesan uses new membranes that need 2.3 kilowatt hours for a cubic metre of drinking water, a third less than before. If they last a year, the whole plant will be refitted.',
+      'A pilot plant at Ras Al Lulu uses new membranes that need 2.3 kilowatt hours for a cubic metre of drinking water, a third less than before. If they last a year, the whole plant will be refitted.',
     ],
     ar: [
       'مياه عذبة بطاقة أقل بمقدار الثلث',
-      'تستخدم محطة تجريبية في خور لسان أغشية جديدة تحتاج إلى 2.3 كيلوواط ساعة للمتر المكعب من مياه الشرب، أي أقل بالثلث مما سبق. وإذا صمدت عامًا فستُجهز بها المحطة كلها.',
+      'تستخدم محطة تجريبية في رأس اللؤلؤ أغشية جديدة تحتاج إلى 2.3 كيلوواط ساعة للمتر المكعب من مياه الشرب، أي أقل بالثلث مما سبق. وإذا صمدت عامًا فستُجهز بها المحطة كلها.',
     ],
     de: [
       'Trinkwasser mit einem Drittel weniger Energie',
-      'Eine Pilotanlage in Khor Lesan arbeitet mit neuen Membranen, die für einen Kubikmeter Trinkwasser 2,3 Kilowattstunden benötigen, ein Drittel weniger als bisher. Bewähren sie sich ein Jahr lang, wird die gesamte Anlage umgerüstet.',
+      'Eine Pilotanlage in Ras Al Lulu arbeitet mit neuen Membranen, die für einen Kubikmeter Trinkwasser 2,3 Kilowattstunden benötigen, ein Drittel weniger als bisher. Bewähren sie sich ein Jahr lang, wird die gesamte Anlage umgerüstet.',
     ],
   },
   {
@@ -324,16 +324,16 @@ export const projectNews: News[] = [
     cycle: 1,
     topic: 'projects',
     en: [
-      'Ras Tamira: 25 years of wind power sold',
-      'The state’s power buyer takes all that the 36 turbines at Ras Tamira produce, at a fixed price, for 25 years. With this contract the last part of the park’s financing is in place.',
+      'Jabal Reeh: wind power sold for ten more years',
+      'The public power buyer takes all that the 60 turbines at Jabal Reeh produce, at an agreed price, for ten years longer than planned. The contract now runs until 2050.',
     ],
     ar: [
-      'رأس تميرة: بيع طاقة الرياح لمدة 25 عامًا',
-      'تشتري الجهة الحكومية المختصة كل ما تنتجه توربينات رأس تميرة الستة والثلاثون بسعر ثابت لمدة 25 عامًا. وبهذا العقد يكتمل تمويل المشروع.',
+      'جبل الريح: بيع طاقة الرياح لعشر سنوات أخرى',
+      'تشتري الجهة الحكومية المختصة كل ما تنتجه توربينات جبل الريح الستون بسعر متفق عليه لعشر سنوات أطول من المقرر. ويسري العقد الآن حتى عام 2050.',
     ],
     de: [
-      'Ras Tamira: Windstrom für 25 Jahre verkauft',
-      'Der staatliche Stromeinkäufer nimmt 25 Jahre lang zum Festpreis ab, was die 36 Windenergieanlagen in Ras Tamira erzeugen. Mit diesem Vertrag steht auch der letzte Teil der Finanzierung.',
+      'Jabal Reeh: Windstrom für zehn weitere Jahre verkauft',
+      'Der staatliche Stromeinkäufer nimmt zum vereinbarten Preis zehn Jahre länger als geplant ab, was die 60 Windenergieanlagen in Jabal Reeh erzeugen. Der Vertrag läuft nun bis 2050.',
     ],
   },
   {
@@ -341,16 +341,16 @@ export const projectNews: News[] = [
     cycle: 1,
     topic: 'projects',
     en: [
-      'Wadi Hamra battery store ready for the summer',
-      'The batteries at Wadi Hamra took over the evening peak for the first time yesterday. They hold 200 megawatt hours and answer within a fifth of a second when the grid needs support.',
+      'Wadi Sidr: new batteries ready for the summer',
+      'The new batteries at Wadi Sidr helped with the evening peak for the first time yesterday. Together with the older ones they hold 640 megawatt hours, and answer within a fifth of a second when the grid needs support.',
     ],
     ar: [
-      'بطاريات وادي حمرا جاهزة للصيف',
-      'تولت بطاريات وادي حمرا أمس ذروة المساء لأول مرة. وتبلغ سعتها 200 ميغاواط ساعة، وتستجيب خلال خُمس ثانية حين تحتاج الشبكة إلى الدعم.',
+      'وادي السدر: بطاريات جديدة جاهزة للصيف',
+      'أسهمت البطاريات الجديدة في وادي السدر أمس في تلبية ذروة المساء لأول مرة. وتبلغ سعتها مع البطاريات السابقة 640 ميجاواط ساعة، وتستجيب خلال خُمس ثانية حين تحتاج الشبكة إلى الدعم.',
     ],
     de: [
-      'Batteriespeicher Wadi Hamra bereit für den Sommer',
-      'Gestern haben die Batterien in Wadi Hamra erstmals die Abendspitze übernommen. Sie speichern 200 Megawattstunden und reagieren innerhalb einer Fünftelsekunde, wenn das Netz Unterstützung braucht.',
+      'Wadi Sidr: neue Batterien bereit für den Sommer',
+      'Gestern haben die neuen Batterien in Wadi Sidr erstmals die Abendspitze mitgetragen. Zusammen mit den älteren speichern sie 640 Megawattstunden und reagieren innerhalb einer Fünftelsekunde, wenn das Netz Unterstützung braucht.',
     ],
   },
   {
@@ -358,16 +358,16 @@ export const projectNews: News[] = [
     cycle: 1,
     topic: 'shareholders',
     en: [
-      'Training centre opens its doors to 160 apprentices',
-      'Solar and wind technicians are hard to find, so we train them ourselves. The new centre at Wadi Hamra takes on 160 young people a year. All of them are offered a job when they pass.',
+      'Training centre at Barqa welcomes 60 apprentices',
+      'Solar and wind technicians are hard to find, so we train them ourselves. The centre at Barqa takes on 60 young people a year. All of them are offered a job when they pass.',
     ],
     ar: [
-      'مركز التدريب يفتح أبوابه أمام 160 متدربًا',
-      'يصعب العثور على فنيي الطاقة الشمسية والرياح، ولذلك ندربهم بأنفسنا. ويستقبل المركز الجديد في وادي حمرا 160 شابًا وشابة سنويًا، ويُعرض العمل على كل من يجتاز التدريب.',
+      'مركز التدريب في برقة يستقبل 60 متدربًا',
+      'يصعب العثور على فنيي الطاقة الشمسية والرياح، ولذلك ندربهم بأنفسنا. ويستقبل المركز في برقة 60 شابًا وشابة سنويًا، ويُعرض العمل على كل من يجتاز التدريب.',
     ],
     de: [
-      'Ausbildungszentrum öffnet für 160 Auszubildende',
-      'Fachkräfte für Solar- und Windtechnik sind schwer zu finden, deshalb bilden wir sie selbst aus. Das neue Zentrum in Wadi Hamra nimmt jedes Jahr 160 junge Menschen auf. Wer die Prüfung besteht, erhält ein Stellenangebot.',
+      'Ausbildungszentrum Barqa begrüßt 60 Auszubildende',
+      'Fachkräfte für Solar- und Windtechnik sind schwer zu finden, deshalb bilden wir sie selbst aus. Das Zentrum in Barqa nimmt jedes Jahr 60 junge Menschen auf. Wer die Prüfung besteht, erhält ein Stellenangebot.',
     ],
   },
   {
@@ -377,15 +377,15 @@ export const projectNews: News[] = [
     files: ['Rooftop programme at a glance.pdf'],
     en: [
       'Solar roofs for 240 schools and hospitals',
-      'Noorvane Energy and the region’s municipalities are founding a joint company that puts solar modules on public roofs. The first 40 buildings follow this winter.',
+      '{company} and the region’s municipalities are founding a joint company that puts solar modules on public roofs. The first 40 buildings follow this winter.',
     ],
     ar: [
       'أسطح شمسية لـ240 مدرسة ومستشفى',
-      'تؤسس نورفان للطاقة مع بلديات المنطقة شركة مشتركة لتركيب الألواح الشمسية على أسطح المباني العامة. وتُجهز أول 40 مبنى هذا الشتاء.',
+      'تؤسس {company} مع بلديات المنطقة شركة مشتركة لتركيب الألواح الشمسية على أسطح المباني العامة. وتُجهز أول 40 مبنى هذا الشتاء.',
     ],
     de: [
       'Solardächer für 240 Schulen und Krankenhäuser',
-      'Noorvane Energy und die Kommunen der Region gründen ein Gemeinschaftsunternehmen, das öffentliche Dächer mit Solarmodulen ausstattet. Die ersten 40 Gebäude folgen in diesem Winter.',
+      '{company} und die Kommunen der Region gründen ein Gemeinschaftsunternehmen, das öffentliche Dächer mit Solarmodulen ausstattet. Die ersten 40 Gebäude folgen in diesem Winter.',
     ],
   },
   {
@@ -394,15 +394,15 @@ export const projectNews: News[] = [
     topic: 'shareholders',
     en: [
       'Credit rating raised by one notch',
-      'Two rating agencies have raised the long-term rating of Noorvane Energy to A. They name long contracts, punctual projects and a lower debt ratio as their reasons.',
+      'Two rating agencies have raised the long-term rating of {company} to A. They name long contracts, punctual projects and a lower debt ratio as their reasons.',
     ],
     ar: [
       'رفع التصنيف الائتماني درجة واحدة',
-      'رفعت وكالتا تصنيف التصنيف الطويل الأجل لنورفان للطاقة إلى A، وعزتا ذلك إلى العقود الطويلة والالتزام بمواعيد المشاريع وتراجع نسبة الدين.',
+      'رفعت وكالتا تصنيف التصنيف الطويل الأجل ل{company} إلى A، وعزتا ذلك إلى العقود الطويلة والالتزام بمواعيد المشاريع وتراجع نسبة الدين.',
     ],
     de: [
       'Kreditrating um eine Stufe angehoben',
-      'Zwei Ratingagenturen haben das langfristige Rating von Noorvane Energy auf A angehoben. Sie begründen dies mit langfristigen Verträgen, termingerechten Projekten und einem niedrigeren Verschuldungsgrad.',
+      'Zwei Ratingagenturen haben das langfristige Rating von {company} auf A angehoben. Sie begründen dies mit langfristigen Verträgen, termingerechten Projekten und einem niedrigeren Verschuldungsgrad.',
     ],
   },
   {
@@ -410,16 +410,16 @@ export const projectNews: News[] = [
     cycle: 1,
     topic: 'projects',
     en: [
-      'Windy November: a record at Ras Tamira',
-      'The wind farm at Ras Tamira produced 71 gigawatt hours in November, more than in any month before. On the 19th it covered the whole demand of the region for nine hours.',
+      'Jabal Reeh: a record year before its end',
+      'The wind farm at Jabal Reeh had produced 910 gigawatt hours by the end of November, more than in any whole year before. A strong monsoon and longer blades made the difference.',
     ],
     ar: [
-      'نوفمبر عاصف: رقم قياسي في رأس تميرة',
-      'أنتجت مزرعة رياح رأس تميرة 71 غيغاواط ساعة في نوفمبر، أكثر من أي شهر سابق. وفي اليوم التاسع عشر غطت طلب المنطقة كله تسع ساعات.',
+      'جبل الريح: رقم قياسي قبل نهاية العام',
+      'أنتجت مزرعة رياح جبل الريح 910 جيجاواط ساعة حتى نهاية نوفمبر، أكثر من أي عام كامل سابق. ويعود ذلك إلى رياح موسمية قوية وإلى الشفرات الأطول.',
     ],
     de: [
-      'Windreicher November: Rekord in Ras Tamira',
-      'Der Windpark Ras Tamira hat im November 71 Gigawattstunden Strom erzeugt, mehr als in jedem Monat zuvor. Am 19. November deckte er neun Stunden lang den gesamten Bedarf der Region.',
+      'Jabal Reeh: Rekordjahr schon vor dem Jahresende',
+      'Der Windpark Jabal Reeh hat bis Ende November 910 Gigawattstunden Strom erzeugt, mehr als in jedem ganzen Jahr zuvor. Den Ausschlag gaben ein starker Monsun und die längeren Rotorblätter.',
     ],
   },
 ];

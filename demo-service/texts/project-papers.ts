@@ -1,11 +1,11 @@
 import type { Facts, Papers } from '../company-papers';
-import { dateText, numbered, tableRow } from './wording';
+import { numbered, tableRow } from './wording';
 
 const environmentalStudy = (facts: Facts): string[] => [
   ...facts.text,
   '# The project',
-  tableRow('Turbines', '36, with a hub height of 130 metres'),
-  tableRow('Place', 'The cape at Ras Tamira, 4 kilometres from the nearest village'),
+  tableRow('Turbines', '60 with 5 megawatts each, in operation since 2020'),
+  tableRow('Place', 'The ridge of Jabal Reeh in Oman, 4 kilometres from the nearest village'),
   tableRow('Area', '22 square kilometres, of which less than 2 per cent is built on'),
   tableRow('Time of the study', 'Two years, in all seasons'),
   '# Birds',
@@ -13,46 +13,46 @@ const environmentalStudy = (facts: Facts): string[] => [
   tableRow('Spring migration', '41,300', '38,900'),
   tableRow('Autumn migration', '9,700', '11,200'),
   tableRow('Summer and winter together', '2,150', '2,310'),
-  'Four fifths of all birds cross the cape within four weeks in spring, most of them by day and at the height of the rotors. In autumn they fly farther inland. Two pairs of ospreys breed on the cliffs in the south.',
+  'Four fifths of all birds cross the ridge within four weeks in spring, most of them by day and at the height of the rotors. In autumn they fly farther inland. Two pairs of eagles breed on the cliffs in the south.',
   '# Wind',
-  'The mean wind speed at hub height is 7.9 metres per second. It blows hardest in the afternoon and in November, when the region’s solar parks supply less. Without the four weeks of rest the yield would be 3 per cent higher.',
+  'The mean wind speed at hub height is 7.9 metres per second. It blows hardest in the monsoon, from June to September, also at night, when the region’s solar parks supply nothing. Without the four weeks of rest the yield would be 3 per cent higher.',
   '# Noise and shadow',
-  'In the nearest village the turbines will be heard at 33 decibels at most, which is less than the wind itself. Their shadow reaches no house.',
-  '# Ground and sea',
-  'The foundations stand on rock. No groundwater was found down to a depth of 40 metres. Cables run along the existing road, so that the dunes in the north stay untouched. The harbour for the delivery of the blades exists already.',
+  'In the nearest village the turbines are heard at 33 decibels at most, which is less than the wind itself. Their shadow reaches no house.',
+  '# Ground and water',
+  'The foundations stand on rock. The two springs below the ridge carry as much water as before the wind farm was built. Cables run along the road, and the bushes that were cleared for them have grown again.',
   '# Conditions',
   ...numbered([
-    'All turbines rest by day during the four weeks of the spring migration. Observers set the beginning and the end.',
-    'No turbine stands within 1,200 metres of the ospreys’ nests.',
+    'All turbines go on resting by day during the four weeks of the spring migration. Observers set the beginning and the end.',
+    'The turbine next to the eagles’ nests rests until the young have flown.',
     'One blade of each rotor is painted dark, so that birds see it move.',
-    'Building stops between March and May within sight of the cliffs.',
+    'No blade is exchanged between March and May within sight of the cliffs.',
     'Birds are counted for another five years, and the results are published.',
   ]),
   '# Conclusion',
-  'If these conditions are met, the wind farm has no lasting effect on any species. The authors recommend that it be built.',
+  'In four years the wind farm has had no lasting effect on any species. The authors expect none as long as these conditions are met.',
   '# The authors',
   'The study was made by an institute that has no other business with the company and was paid a fixed sum, whatever the result. Its raw data can be had on request.',
 ];
 
 const sukukTerms = (facts: Facts): string[] => {
-  const due = new Date(facts.day);
-  due.setUTCFullYear(due.getUTCFullYear() + 7);
   return [
+    ...facts.text,
     '# Terms at a glance',
     tableRow('Issuer', facts.issuer),
     tableRow('Amount', 'USD 500 million'),
     tableRow('Profit rate', '4.65 per cent a year, paid every six months'),
-    tableRow('Issued', dateText(facts.day)),
-    tableRow('Due', dateText(due)),
+    tableRow('Issued', '12 December 2018'),
+    tableRow('Due', '12 December 2027'),
     tableRow('Smallest amount', 'USD 200,000, then in steps of USD 1,000'),
     tableRow('Listed in', 'London'),
     '# Structure',
-    'Holders of the certificates own a part of the solar modules at Al Sirwan through a trustee. The company leases the modules from the trustee. The rent is paid to the holders as profit, and at the end the company buys the modules back at their nominal value. A board of scholars has confirmed that the structure follows Islamic law.',
+    'Holders of the certificates own a part of the solar modules at Barqa through a trustee. The company leases the modules from the trustee. The rent is paid to the holders as profit, and at the end the company buys the modules back at their nominal value. A board of scholars has confirmed that the structure follows Islamic law.',
     '# Use of the proceeds',
     tableRow('USD million', 'Amount', 'Part'),
-    tableRow('Solar park at Al Sirwan', '310', '62%'),
-    tableRow('Wind farm at Ras Tamira', '190', '38%'),
-    'The money lies on an account of its own until it is spent. A report on its use, and on the emissions avoided by it, appears once a year until all of it is spent and is checked by an auditor.',
+    tableRow('Barqa Solar Park', '210', '42%'),
+    tableRow('Jabal Reeh Wind Farm', '110', '22%'),
+    tableRow('Wadi Sidr Solar Park', '180', '36%'),
+    'The money lay on an account of its own until it was spent. A report on its use, and on the emissions avoided by it, has appeared once a year and was checked by an auditor.',
     '# Who has bought',
     'Investors from 19 countries ordered four times the amount on offer. Banks received 44 per cent, funds 39 per cent, insurers and pension funds 17 per cent. Half went to the Gulf, a third to Europe, the remainder to Asia.',
     '# Promises of the company',
@@ -99,7 +99,7 @@ const rooftopProgramme = (facts: Facts): string[] => [
 ];
 
 export const projectPapers: Papers = {
-  'ras tamira – environmental study': environmentalStudy,
+  'jabal reeh – environmental study': environmentalStudy,
   'terms of the green sukuk': sukukTerms,
   'rooftop programme at a glance': rooftopProgramme,
 };

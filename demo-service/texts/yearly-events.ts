@@ -1,5 +1,8 @@
 import type { PlannedEvent } from '../company-events';
 
+export const MEETING: [number, number] = [4, 21];
+export const MARKETS_DAY: [number, number] = [10, 7];
+
 /** The dates of a company in the Gulf, beside its dividends; each result is due on the day of its press release */
 export const gulfEvents: PlannedEvent[] = [
   {
@@ -48,7 +51,7 @@ export const gulfEvents: PlannedEvent[] = [
     ar: ['الدعوة إلى الجمعية العمومية السنوية'],
   },
   {
-    on: [4, 21],
+    on: MEETING,
     from: '16:00',
     to: '18:00',
     type: 'meeting',
@@ -56,11 +59,11 @@ export const gulfEvents: PlannedEvent[] = [
     files: ['How to vote.pdf', 'Articles of association.pdf', 'Programme.pdf'],
     en: [
       'Annual general meeting',
-      '<p>The meeting takes place at our head office and by video. Shareholders entered in the register on 20 April may vote. Those who can’t attend may name a proxy.</p><p>Questions that reach us a week before will be answered at the meeting: investors@{site}</p>',
+      '<p>The meeting takes place at our head office and by video. Shareholders entered in the register on {register} may vote. Those who can’t attend may name a proxy.</p><p>Questions that reach us a week before will be answered at the meeting: investors@{site}</p>',
     ],
     ar: [
       'الجمعية العمومية السنوية',
-      '<p>يُعقد الاجتماع في مقرنا الرئيسي وعبر الاتصال المرئي. يحق التصويت للمساهمين المقيدين في السجل يوم 20 أبريل، ولمن يتعذر عليه الحضور أن يوكل غيره.</p><p>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع: investors@{site}</p>',
+      '<p>يُعقد الاجتماع في مقرنا الرئيسي وعبر الاتصال المرئي. يحق التصويت للمساهمين المقيدين في السجل يوم {register}، ولمن يتعذر عليه الحضور أن يوكل غيره.</p><p>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع: investors@{site}</p>',
     ],
   },
   {
@@ -93,7 +96,7 @@ export const gulfEvents: PlannedEvent[] = [
     ar: ['نتائج النصف الأول', '<p>تُنشر النتائج قبل بدء التداول.</p>'],
   },
   {
-    on: [10, 7],
+    on: MARKETS_DAY,
     from: '09:00',
     to: '15:30',
     type: 'conference',

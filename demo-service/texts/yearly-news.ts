@@ -90,18 +90,18 @@ export const yearlyNews: News[] = [
     files: ['Agenda of the annual general meeting.pdf', 'Proxy form.pdf'],
     en: [
       'Invitation to the annual general meeting {year}',
-      'The Board of Directors invites the shareholders of {company} to the annual general meeting on 21 April {year} at 4 pm, at the company’s head office and by video.',
-      '<ul><li>Shareholders entered in the register on 20 April may vote.</li><li>Those who can’t attend may name a proxy with the enclosed form.</li><li>Questions that reach us a week before will be answered at the meeting.</li></ul>',
+      'The Board of Directors invites the shareholders of {company} to the annual general meeting on {meeting} {year} at 4 pm, at the company’s head office and by video.',
+      '<ul><li>Shareholders entered in the register on {register} may vote.</li><li>Those who can’t attend may name a proxy with the enclosed form.</li><li>Questions that reach us a week before will be answered at the meeting.</li></ul>',
     ],
     ar: [
       'دعوة إلى الجمعية العمومية السنوية لعام {year}',
-      'يدعو مجلس الإدارة مساهمي {company} إلى اجتماع الجمعية العمومية السنوية يوم 21 أبريل {year} الساعة الرابعة عصرًا، في المقر الرئيسي للشركة وعبر الاتصال المرئي.',
-      '<ul><li>يحق التصويت للمساهمين المقيدين في السجل يوم 20 أبريل.</li><li>لمن يتعذر عليه الحضور أن يوكل غيره بالنموذج المرفق.</li><li>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع.</li></ul>',
+      'يدعو مجلس الإدارة مساهمي {company} إلى اجتماع الجمعية العمومية السنوية يوم {meeting} {year} الساعة الرابعة عصرًا، في المقر الرئيسي للشركة وعبر الاتصال المرئي.',
+      '<ul><li>يحق التصويت للمساهمين المقيدين في السجل يوم {register}.</li><li>لمن يتعذر عليه الحضور أن يوكل غيره بالنموذج المرفق.</li><li>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع.</li></ul>',
     ],
     de: [
       'Einladung zur ordentlichen Hauptversammlung {year}',
-      'Der Verwaltungsrat lädt die Aktionärinnen und Aktionäre von {company} zur ordentlichen Hauptversammlung am 21. April {year} um 16 Uhr ein. Sie findet am Sitz des Unternehmens statt und wird per Video übertragen.',
-      '<ul><li>Stimmberechtigt ist, wer am 20. April im Aktienregister eingetragen ist.</li><li>Wer nicht teilnehmen kann, kann mit dem beigefügten Formular eine Vollmacht erteilen.</li><li>Fragen, die uns bis eine Woche vor dem Termin erreichen, werden in der Versammlung beantwortet.</li></ul>',
+      'Der Verwaltungsrat lädt die Aktionärinnen und Aktionäre von {company} zur ordentlichen Hauptversammlung am {meeting} {year} um 16 Uhr ein. Sie findet am Sitz des Unternehmens statt und wird per Video übertragen.',
+      '<ul><li>Stimmberechtigt ist, wer am {register} im Aktienregister eingetragen ist.</li><li>Wer nicht teilnehmen kann, kann mit dem beigefügten Formular eine Vollmacht erteilen.</li><li>Fragen, die uns bis eine Woche vor dem Termin erreichen, werden in der Versammlung beantwortet.</li></ul>',
     ],
   },
   {
@@ -193,17 +193,17 @@ export const yearlyNews: News[] = [
     topic: 'shareholders',
     en: [
       'Capital markets day: register now',
-      '{company} invites investors and analysts to its capital markets day on 7 October {year}. The management will speak about the projects of the next three years and how they will be paid for.',
+      '{company} invites investors and analysts to its capital markets day on {markets} {year}. The management will speak about the projects of the next three years and how they will be paid for.',
       'Please register by e-mail to <a href="mailto:investors@{site}">investors@{site}</a>. The presentations will be published on the <a href="https://{site}/investors">investor pages</a> the same day.',
     ],
     ar: [
       'يوم أسواق المال: سجلوا الآن',
-      'تدعو {company} المستثمرين والمحللين إلى يوم أسواق المال في 7 أكتوبر {year}، حيث تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.',
+      'تدعو {company} المستثمرين والمحللين إلى يوم أسواق المال في {markets} {year}، حيث تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.',
       'يرجى التسجيل بالبريد الإلكتروني <a href="mailto:investors@{site}">investors@{site}</a>. وتُنشر العروض في اليوم نفسه على <a href="https://{site}/investors">صفحات المستثمرين</a>.',
     ],
     de: [
       'Kapitalmarkttag: jetzt anmelden',
-      '{company} lädt Investoren und Analysten für den 7. Oktober {year} zum Kapitalmarkttag ein. Das Management stellt die Projekte der kommenden drei Jahre und deren Finanzierung vor.',
+      '{company} lädt Investoren und Analysten für den {markets} {year} zum Kapitalmarkttag ein. Das Management stellt die Projekte der kommenden drei Jahre und deren Finanzierung vor.',
       'Bitte melden Sie sich per E-Mail an <a href="mailto:investors@{site}">investors@{site}</a> an. Die Präsentationen werden noch am selben Tag auf den <a href="https://{site}/investors">Investor-Relations-Seiten</a> veröffentlicht.',
     ],
   },
