@@ -1,3 +1,4 @@
+import { companyWays } from './company-ways';
 import type { GlobalVars } from './global-vars';
 import type { ContentModuleConfig } from './records';
 
@@ -55,10 +56,10 @@ const KINDS: Record<string, ModuleKind> = {
 const kindOf = (key: string): ModuleKind =>
   Object.entries(KINDS).find(([beginning]) => key.startsWith(beginning))?.[1] ?? {};
 
-function calendarPage({ companyCode, configData }: Settings): string {
-  if (companyCode === 'nl-tqv') return 'calendartqv';
+function calendarPage(globals: Settings): string {
   const pages: Record<string, string | undefined> = { '2.5': 'calendar25', kestrow: 'calendarkestrow' };
-  return pages[configData?.calendar?.version ?? ''] ?? 'calendar';
+  const { calendarPage: own } = companyWays(globals);
+  return own ?? pages[globals.configData?.calendar?.version ?? ''] ?? 'calendar';
 }
 
 /** The name of a module's page in the page table */

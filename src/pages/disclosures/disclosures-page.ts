@@ -1,5 +1,6 @@
 import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import { parseUrl } from '../../common/parse-url';
 import { decoded, documentAt, fileNameOf } from '../../data/documents';
@@ -120,7 +121,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   /** One company's disclosures lie on a web site, whose address stands in their description */
   private get webAddress(): string | undefined {
     const { Description = '' } = this.currentDisclosure ?? {};
-    const isOnSite = this.globals.companyCode.toLowerCase() === 'ny-fyd';
+    const isOnSite = companyWays(this.globals).disclosuresOnSite;
     if (!isOnSite || !this.currentDisclosure || this.documentsOf(this.currentDisclosure).length !== 1)
       return undefined;
     return /https?:\/\/[^\s"]+/.exec(Description)?.[0].replace(':443', '').replaceAll('&amp;', '&');

@@ -1,13 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { Markup } from '../../widgets/markup/markup';
 import { barsOf } from './bars';
 import { valueText } from './key-figures';
-
-/** The company that has a word before the unit, where others have a dot */
-const WITH_UNIT_WORD = 'JP-WUX';
 
 /** The history of a key figure as bars that grow from zero, the latest period on top, with its notes below */
 @Component({
@@ -25,8 +23,7 @@ export class KeyFigureChart {
     (this.figure().Notes ?? []).map((note) => `<p>${note}</p>`).join(''),
   );
   protected readonly unitWord =
-    this.globals.companyCode.toUpperCase() === WITH_UNIT_WORD &&
-    `${getPhrase(this.globals, 'CustomUnit', 'KeyFinancials')}:`;
+    companyWays(this.globals).unitWord && `${getPhrase(this.globals, 'CustomUnit', 'KeyFinancials')}:`;
 
   protected phrase = (key: string): string => getPhrase(this.globals, key, 'KeyFinancials');
   protected value = (value: number | null): string =>

@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
+import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { PushPayload } from '../../common/live-references';
@@ -98,7 +99,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   private show(release: PressReleaseItem | undefined, detail: PressReleaseDetail | null): void {
     this.prMasterData = release;
     this.missing = undefined;
-    const text = this.globals.companyCode.toLowerCase() === 'ae-lemtora' ? detail?.message : detail?.Message;
+    const text = detail?.[companyWays(this.globals).releaseText ?? 'Message'];
     this.message = text?.trim() ? text : '';
     this.attachments = (detail?.Attachments ?? []).map((attachment) =>
       releaseAttachment(this.globals, release!.Id, attachment),
