@@ -11,6 +11,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
+import { askAgain } from '../../providers/recovery';
 import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
 import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -48,6 +49,10 @@ export class MediaPage extends MediaHost implements OnInit {
   constructor() {
     super();
     addIcons({ playCircleOutline, veltAudio });
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.loadData(this.currentTabId),
+    );
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
@@ -56,20 +61,12 @@ export class MediaPage extends MediaHost implements OnInit {
     void this.loadData();
   }
 
-  /** What could not be had is asked for again */
-  ionViewWillEnter(): void {
-    if (this.missing) void this.loadData(this.currentTabId);
-  }
-
   private async loadData(wanted?: number | string): Promise<void> {
     const isCurrent = this.begin();
     const categories = await this.service.loadCategory();
     if (!isCurrent()) return;
     if (isServiceMessage(categories) || categories.length === 0) {
       this.end(whyMissing(categories, this.globals.isOnline));
-      if (this.missing === 'offline') await this.connection.ready();
-      else return;
-      if (isCurrent()) void this.loadData(wanted);
       return;
     }
     this.tab = categories;

@@ -63,6 +63,7 @@ export interface Switch {
     ion-toggle {
       display: flex;
       flex: 1;
+      align-self: stretch;
 
       /* As readable as other rows that are off */
       &.toggle-disabled:is(.ios, .md) {
