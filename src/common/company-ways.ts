@@ -10,6 +10,8 @@ interface CompanyWays {
   disclosuresOnSite?: true;
   /** Key figures have a word before the unit, where others have a dot */
   unitWord?: true;
+  /** The share information tells how the market classes the company */
+  showsClassification?: true;
 }
 
 /** By company code, in small letters */
@@ -18,6 +20,7 @@ const WAYS: Record<string, CompanyWays | undefined> = {
   'ae-lemtora': { releaseText: 'message' },
   'ny-fyd': { disclosuresOnSite: true },
   'jp-wux': { unitWord: true },
+  'sa-3071': { showsClassification: true },
 };
 
 export const companyWays = ({ companyCode }: Pick<GlobalVars, 'companyCode'>): CompanyWays =>

@@ -19,7 +19,7 @@ import * as changes from '../common/helper/changes';
 import { getDefaultChartPeriod } from '../common/helper/chart-period';
 import * as dates from '../common/helper/dates';
 import * as dialogs from '../common/helper/dialogs';
-import { getEventDisplayDate, type EventDates } from '../common/helper/event-dates';
+import { getEventDisplayDate, shortDateWithoutYear, type EventDates } from '../common/helper/event-dates';
 import { isMarketOpen, type MarketHours } from '../common/helper/market';
 import * as navigation from '../common/helper/navigation';
 import { offerPushMessages } from '../common/helper/push-offer';
@@ -28,7 +28,7 @@ import * as phrases from '../common/helper/phrases';
 import { labelBefore, sentenceEnd } from '../common/helper/punctuation';
 import type { ShareMail } from '../common/helper/share-mail';
 import { findMarket } from '../common/helper/trading';
-import { shownCurrency, type ShownCurrency } from '../common/helper/shown-currency';
+import * as currencies from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
 
@@ -70,40 +70,25 @@ export class Helper {
 
   // Numbers and currencies
   formatNumber = (value: unknown, digits?: unknown, parentheses?: boolean): string =>
-    numbers.formatNumber(value, numbers.numberStyle(this.globals), digits, parentheses);
+    numbers.numberText(this.globals, value, digits, parentheses);
   formatChange = (value: unknown, form?: changes.ChangeForm): string =>
     changes.formatChange(value, numbers.numberStyle(this.globals), form);
   toneOf = changes.toneOf;
-  getDecimalDigits = (code: string): number =>
-    numbers.decimalDigitsOf(this.globals.configData?.common?.currencies, code);
-  getCurrencyName = (code: string): string => this.getPhrase(code, 'CurrencyCode') || code;
-  getShownCurrency = (instrument?: InstrumentConfig, isConverted?: boolean): ShownCurrency =>
-    shownCurrency(this.globals, instrument, isConverted);
-  /** The code that the company shows for a currency */
-  getCurrencyDisplay(code = ''): string {
-    const custom = this.globals.configData?.common?.customcurrency;
-    return custom?.source === code ? custom.destination : code;
-  }
-  /** An amount in the currency `code` as the company shows it */
+  getDecimalDigits = (code: string): number => currencies.decimalDigits(this.globals, code);
+  getCurrencyName = (code: string): string => currencies.currencyName(this.globals, code);
+  getShownCurrency = (instrument?: InstrumentConfig, isConverted?: boolean): currencies.ShownCurrency =>
+    currencies.shownCurrency(this.globals, instrument, isConverted);
+  getCurrencyDisplay = (code = ''): string => currencies.shownCode(this.globals, code);
   getCurrencyDisplayValue = (value: unknown, code: string): number =>
-    numbers.toNumber(value) * numbers.currencyRate(this.globals.configData?.common?.customcurrency, code);
-  convertToArabic(value: string | number): string {
-    const text = String(value);
-    if (!numbers.numberStyle(this.globals).easternArabic) return text;
-    // "Q3 2026" is read from the left
-    return /[a-z]\d+ \d/i.test(text) ? numbers.inEasternArabicOrder(text) : numbers.toEasternArabic(text);
-  }
+    currencies.shownAmount(this.globals, value, code);
+  convertToArabic = (value: string | number): string => numbers.convertToArabic(this.globals, value);
 
   // Dates and markets
   dateFormat = (date: dates.DateValue, mask?: string, arabic?: boolean): string =>
     dates.dateFormat(this.globals, date, mask, arabic);
   dateText = (date: dates.DateValue, mask?: string): string => dates.dateText(this.globals, date, mask);
   pathDate = dates.pathDate;
-  getDateFormatWithoutYear = (mask?: string): string =>
-    dates.withoutYear(
-      mask || this.globals.generalSettings.shortDateFormat.toLowerCase(),
-      phrases.currentLanguage(this.globals),
-    );
+  getDateFormatWithoutYear = (mask?: string): string => shortDateWithoutYear(this.globals, mask);
   getDatePickerFormat = (): string => dates.datePickerFormat(this.globals.generalSettings.shortDateFormat);
   getPickerNames = () => dates.pickerNames(this.globals);
   getEventDisplayDate = (event: EventDates, mask: string, longRange?: boolean): string =>

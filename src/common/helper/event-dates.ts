@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import type { CalendarFormat } from '../records';
-import { dateFormat, dateText, readDate, sameDay } from './dates';
-import { byLanguage, getPhrase } from './phrases';
+import { dateFormat, dateText, readDate, sameDay, withoutYear } from './dates';
+import { byLanguage, currentLanguage, getPhrase } from './phrases';
 
 /** When a calendar event takes place, as the service says it: "2026-03-05T14:00:00" */
 export interface EventDates {
@@ -51,3 +51,7 @@ function fromTemplate(
   const template = isAllDay && sameDay(start, end) ? format.AllDaySameDate : format.AllDayDiffDate;
   return template.replace('{StartDate}', () => write(start)).replace('{EndDate}', () => write(end));
 }
+
+/** For days whose year stands elsewhere */
+export const shortDateWithoutYear = (globals: GlobalVars, mask = ''): string =>
+  withoutYear(mask || globals.generalSettings.shortDateFormat.toLowerCase(), currentLanguage(globals));

@@ -8,9 +8,9 @@ export interface NumberStyle {
   easternArabic: boolean;
 }
 
-export const numberStyle = (
-  globals: Pick<GlobalVars, 'generalSettings' | 'isArabic' | 'useEasternArabicNumbers'>,
-): NumberStyle => ({
+type StyleSettings = Pick<GlobalVars, 'generalSettings' | 'isArabic' | 'useEasternArabicNumbers'>;
+
+export const numberStyle = (globals: StyleSettings): NumberStyle => ({
   decimal: globals.generalSettings.separator.decimal ?? ',',
   thousand: globals.generalSettings.separator.thousand ?? '.',
   easternArabic: globals.isArabic && globals.useEasternArabicNumbers,
@@ -88,3 +88,19 @@ export const decimalDigitsOf = (
 /** The factor for amounts in the currency `code`: a company may show one currency under another's name */
 export const currencyRate = (custom: CustomCurrency | undefined, code: string): number =>
   custom && custom.source === code ? toNumber(custom.rate) : 1;
+
+/** A number as the user reads it */
+export const numberText = (
+  globals: StyleSettings,
+  value: unknown,
+  digits?: unknown,
+  parentheses?: boolean,
+): string => formatNumber(value, numberStyle(globals), digits, parentheses);
+
+/** The digits of a text as the user reads them */
+export function convertToArabic(globals: StyleSettings, value: string | number): string {
+  const text = String(value);
+  if (!numberStyle(globals).easternArabic) return text;
+  // "Q3 2026" is read from the left
+  return /[a-z]\d+ \d/i.test(text) ? inEasternArabicOrder(text) : toEasternArabic(text);
+}

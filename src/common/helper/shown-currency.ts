@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig } from '../records';
-import { decimalDigitsOf } from './numbers';
+import { currencyRate, decimalDigitsOf, toNumber } from './numbers';
 import { getPhrase } from './phrases';
 
 /** The currency of an instrument's amounts */
@@ -14,6 +14,24 @@ export interface ShownCurrency {
   isChosen: boolean;
 }
 
+type Settings = Pick<GlobalVars, 'configData'>;
+
+/** The code that the company shows for a currency */
+export function shownCode({ configData }: Settings, code: string): string {
+  const custom = configData?.common?.customcurrency;
+  return custom?.source === code ? custom.destination : code;
+}
+
+/** An amount in the currency `code` as the company shows it */
+export const shownAmount = ({ configData }: Settings, value: unknown, code: string): number =>
+  toNumber(value) * currencyRate(configData?.common?.customcurrency, code);
+
+export const currencyName = (globals: GlobalVars, code: string): string =>
+  getPhrase(globals, code, 'CurrencyCode') || code;
+
+export const decimalDigits = ({ configData }: Settings, code: string): number =>
+  decimalDigitsOf(configData?.common?.currencies, code);
+
 /** The currency that the user chose, else the instrument's own, which amounts that aren't converted always have */
 export function shownCurrency(
   globals: GlobalVars,
@@ -21,14 +39,12 @@ export function shownCurrency(
   isConverted = true,
 ): ShownCurrency {
   const { isDefault, value } = globals.generalSettings.currency;
-  const { currencies, customcurrency } = globals.configData?.common ?? {};
   const isChosen = isConverted && !isDefault;
   const code = isChosen ? value : (instrument?.currencycode ?? '');
-  const shown = customcurrency?.source === code ? customcurrency.destination : code;
   return {
     code,
-    name: getPhrase(globals, shown, 'CurrencyCode') || shown,
-    decimalDigits: decimalDigitsOf(currencies, code),
+    name: currencyName(globals, shownCode(globals, code)),
+    decimalDigits: decimalDigits(globals, code),
     isChosen,
   };
 }

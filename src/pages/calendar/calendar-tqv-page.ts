@@ -56,7 +56,7 @@ export class CalendarTQVPage extends Calendar25Page {
   }
 
   protected override place(event: CalendarEvent): string | null {
-    return placeEvent(this.globals, this.helper, event);
+    return placeEvent(this.globals, event);
   }
 
   /** Each answer with events leads back to the first one, further pages too */

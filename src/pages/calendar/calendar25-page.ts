@@ -98,7 +98,7 @@ export class Calendar25Page extends EventList {
     const month = super.place(event);
     if (month === null || !this.globals.isIOS) return month;
     const isThisYear = readDate(event.EventDate)?.getFullYear() === new Date().getFullYear();
-    if (!isThisYear) dateEvent(this.helper, event, this.globals.generalSettings.shortDateFormat);
+    if (!isThisYear) dateEvent(this.globals, event, this.globals.generalSettings.shortDateFormat);
     return '';
   }
 

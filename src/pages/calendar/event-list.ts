@@ -112,7 +112,7 @@ export abstract class EventList implements OnInit {
   protected abstract load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>>;
 
   protected place(event: CalendarEvent): string | null {
-    return placeEvent(this.globals, this.helper, event);
+    return placeEvent(this.globals, event);
   }
 
   protected isLast(answer: CalendarEvent[]): boolean {

@@ -70,7 +70,7 @@ export abstract class EventPage implements OnInit {
     if (isServiceMessage(answer)) this.missing = 'refused';
     else if (!answer) this.missing = this.globals.isOnline ? 'failed' : 'offline';
     else {
-      dateEvent(this.helper, answer);
+      dateEvent(this.globals, answer);
       this.event = answer;
     }
   }

@@ -74,7 +74,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       const tab = this.tabSelectedIndex === 0 ? 'upcoming' : 'past';
       return this.service.getEventData(tab, this.pagesize, this.offset);
     },
-    place: (event) => placeEvent(this.globals, this.helper, event),
+    place: (event) => placeEvent(this.globals, event),
     idOf: ({ Id }) => Id,
     isLast: ({ length }) => length < this.pagesize,
     received: (answer) => {

@@ -146,8 +146,8 @@ export class ChartsPage implements OnInit {
   }
 
   private draw(): void {
-    this.series = compareSeries(this.lines.all, this.helper);
-    this.settings = compareSettings(this.series, this.currentPeriod, this.globals, this.helper);
+    this.series = compareSeries(this.lines.all, this.globals);
+    this.settings = compareSettings(this.series, this.currentPeriod, this.globals);
   }
 }
 

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../helper/helper';
+import { dateFormat } from '../../common/helper/dates';
+import { numberText } from '../../common/helper/numbers';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
 import type { ChosenLine } from './chosen-lines';
 
@@ -14,7 +15,7 @@ export const PERIODS = [
 ];
 const YEARS = 36;
 
-export const compareSeries = (lines: readonly ChosenLine[], helper: Helper): ChartSeries[] =>
+export const compareSeries = (lines: readonly ChosenLine[], globals: GlobalVars): ChartSeries[] =>
   lines.map(({ id, ticker, color, points }) => ({
     id,
     name: ticker,
@@ -22,28 +23,28 @@ export const compareSeries = (lines: readonly ChosenLine[], helper: Helper): Cha
     color,
     lineWidth: 1,
     points,
-    format: (value) => `${helper.formatNumber(value, 2)} %`,
+    format: (value) => `${numberText(globals, value, 2)} %`,
   }));
 
 export function compareSettings(
   series: readonly ChartSeries[],
   period: number,
-  { generalSettings: { longDateFormat, monthDayFormat, timeFormat } }: GlobalVars,
-  helper: Helper,
+  globals: GlobalVars,
 ): ChartSettings {
+  const { longDateFormat, monthDayFormat, timeFormat } = globals.generalSettings;
   const isDay = period === DAY;
   const xMask = isDay ? timeFormat : period === YEARS ? 'yyyy' : monthDayFormat;
   return {
     // Averages of several days would not begin at 0 %
     groupWidth: 0,
     xLines: true,
-    xLabel: (x) => helper.dateFormat(x, xMask),
+    xLabel: (x) => dateFormat(globals, x, xMask),
     labelsEveryMonth: isDay || period === YEARS ? undefined : period / 3,
     yLabels: 'all',
-    yFormat: (value) => `${helper.formatNumber(value, isDay ? 2 : 0)} %`,
+    yFormat: (value) => `${numberText(globals, value, isDay ? 2 : 0)} %`,
     yStep: isDay ? 0.01 : 1,
     bubble: ({ x, values }) => ({
-      title: helper.dateFormat(x, isDay ? `${longDateFormat}, ${timeFormat}` : longDateFormat),
+      title: dateFormat(globals, x, isDay ? `${longDateFormat}, ${timeFormat}` : longDateFormat),
       rows: series.flatMap(({ id, name, color, format }, at) => {
         const value = values[at]?.[0];
         return value === undefined ? [] : [{ id, name: `${name}:`, color, value: format(value) }];

@@ -49,6 +49,6 @@ export class FactSheetChartPage {
     const records = await service.getFactsheetChartDataFromServices(code, instruments);
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
     if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
-    this.chart = shareChart(records, globals, this.helper);
+    this.chart = shareChart(records, globals);
   }
 }

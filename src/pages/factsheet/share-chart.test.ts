@@ -1,8 +1,5 @@
-import { formatNumber } from '../../common/helper/numbers';
+import { GlobalVars } from '../../common/global-vars';
 import { shortVolume } from './share-chart';
-
-const style = { decimal: '.', thousand: ',', easternArabic: false };
-const helper = { formatNumber: (value: unknown, digits: unknown) => formatNumber(value, style, digits) };
 
 it.each([
   [0, '0'],
@@ -13,5 +10,5 @@ it.each([
   [1e9, '1B'],
   [2.5e12, '2,500B'],
 ])('writes a volume of %d as %s', (volume, text) => {
-  expect(shortVolume(volume, helper)).toBe(text);
+  expect(shortVolume(new GlobalVars(), volume)).toBe(text);
 });

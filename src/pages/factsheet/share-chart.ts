@@ -1,6 +1,8 @@
 import type { GlobalVars } from '../../common/global-vars';
-import { byLanguage } from '../../common/helper/phrases';
-import type { Helper } from '../../helper/helper';
+import { dateFormat } from '../../common/helper/dates';
+import { numberText } from '../../common/helper/numbers';
+import { byLanguage, getPhrase } from '../../common/helper/phrases';
+import { currencyName, decimalDigits } from '../../common/helper/shown-currency';
 import type { ChartSeries as Prices, SeriesPoint } from '../../services/chart-series';
 import type { FactsheetChart } from '../../services/chart-service';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -14,19 +16,19 @@ interface ShareChart {
 }
 
 /** One share: its price, and behind it the volume. Several: a line for each. */
-export function shareChart(records: FactsheetChart[], globals: GlobalVars, helper: Helper): ShareChart {
+export function shareChart(records: FactsheetChart[], globals: GlobalVars): ShareChart {
   const [first] = records;
   if (!first) return { series: [], settings: {} };
   const common: ChartSettings = {
     yLabels: 'all',
     ySide: 'right',
     labelsEveryMonth: true,
-    xLabel: monthLabel(helper),
+    xLabel: monthLabel(globals),
   };
   const currency = globals.generalSettings.currency.value || (first.Currency ?? '');
-  const digits = helper.getDecimalDigits(currency);
-  const price = (value: number) => helper.formatNumber(value, digits);
-  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals, helper);
+  const digits = decimalDigits(globals, currency);
+  const price = (value: number) => numberText(globals, value, digits);
+  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals);
 
   const { close, volume } = first.convertedData as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
@@ -35,12 +37,12 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
     areaChartOpacity?: number;
     lineChartColor?: string;
   };
-  const volumeName = helper.getPhrase('Volume', 'HistoricalPrice');
+  const volumeName = getPhrase(globals, 'Volume', 'HistoricalPrice');
   return {
     series: [
       {
         id: 'price',
-        name: helper.getPhrase('Price', 'ShareGraph'),
+        name: getPhrase(globals, 'Price', 'ShareGraph'),
         kind: 'area',
         color: pricechartcolor,
         fill: areaChartOpacity || 0.5,
@@ -54,7 +56,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
         kind: 'columns',
         color: volumechartcolor,
         points: volume,
-        format: (value) => shortVolume(value, helper),
+        format: (value) => shortVolume(globals, value),
         isBehind: true,
       },
     ],
@@ -63,7 +65,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars, helpe
       groupWidth: 15,
       behindLabels: true,
       yStep: 10 ** -digits,
-      yName: helper.getCurrencyName(currency),
+      yName: currencyName(globals, currency),
       behindName: volumeName,
     },
   };
@@ -75,7 +77,6 @@ function comparison(
   common: ChartSettings,
   { currency, digits, price }: { currency: string; digits: number; price: (value: number) => string },
   globals: GlobalVars,
-  helper: Helper,
 ): ShareChart {
   const { instruments = [], markets = [] } = globals.configData?.common ?? {};
   const isOneMarket = instruments.every(({ marketid }) => marketid === instruments[0]!.marketid);
@@ -84,7 +85,7 @@ function comparison(
     const code = markets.find(({ id }) => id === found?.marketid)?.marketcode;
     return byLanguage(globals, found?.factsheetlegend) ?? (code ? `${Symbol} (${code})` : Symbol);
   };
-  const percent = (value: number, decimals = 2) => `${helper.formatNumber(value, decimals)}%`;
+  const percent = (value: number, decimals = 2) => `${numberText(globals, value, decimals)}%`;
   return {
     series: records.map((record, at) => ({
       id: String(record.Instrument),
@@ -109,19 +110,19 @@ function comparison(
 
 /** The year stands below the month where it changes, and below the first one if the next month is in another year */
 const monthLabel =
-  (helper: Helper): ChartSettings['xLabel'] =>
+  (globals: GlobalVars): ChartSettings['xLabel'] =>
   (time, before, after) => {
     const year = (of?: number) => (of === undefined ? undefined : new Date(of).getFullYear());
-    const month = helper.dateFormat(new Date(time), 'mmm');
+    const month = dateFormat(globals, new Date(time), 'mmm');
     const isNewYear = year(time) !== year(before ?? after);
-    return isNewYear ? `${month}\n${helper.dateFormat(new Date(time), 'yyyy')}` : month;
+    return isNewYear ? `${month}\n${dateFormat(globals, new Date(time), 'yyyy')}` : month;
   };
 
 const SUFFIXES = ['', 'k', 'M', 'B'];
 
 /** 2400000 as "2M" */
-export function shortVolume(volume: number, { formatNumber }: Pick<Helper, 'formatNumber'>): string {
+export function shortVolume(globals: GlobalVars, volume: number): string {
   // A logarithm of exactly 1000 lies just below 1
   const power = volume < 1 ? 0 : Math.min(Math.floor(Math.log10(volume) / 3 + 1e-9), SUFFIXES.length - 1);
-  return `${formatNumber(volume / 1000 ** power, 0)}${SUFFIXES[power]}`;
+  return `${numberText(globals, volume / 1000 ** power, 0)}${SUFFIXES[power]}`;
 }

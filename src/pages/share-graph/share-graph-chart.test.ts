@@ -1,14 +1,13 @@
 import { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../helper/helper';
-import { dateFormat } from '../../common/helper/dates';
 import type { InstrumentConfig } from '../../common/records';
 import type { ChartSeries } from '../../widgets/charts/chart-model';
 import { shareGraphSettings } from './share-graph-chart';
 
-const helper = {
-  getPhrase: (key: string) => key,
-  dateFormat: (date: Date, mask: string) => dateFormat(new GlobalVars(), date, mask),
-} as never as Helper;
+const globals = new GlobalVars();
+globals.configData = {};
+globals.phrasesData = {
+  ShareGraph: { AVGPrice: 'AVGPrice', WeeklyVol: 'WeeklyVol', MonthlyVol: 'MonthlyVol' },
+};
 const series = ['price', 'volume'].map((id): ChartSeries => ({
   id,
   name: id,
@@ -20,7 +19,7 @@ const series = ['price', 'volume'].map((id): ChartSeries => ({
 
 function bubble(groupSize: number, day: string, { isDaily = false, sharegraph = {} } = {}) {
   const instrument = { sharegraph } as InstrumentConfig;
-  const settings = shareGraphSettings(series, isDaily, instrument, new GlobalVars(), helper);
+  const settings = shareGraphSettings(series, isDaily, instrument, globals);
   const { title, rows } = settings.bubble!({ x: new Date(day).getTime(), groupSize, values: [[1], [2]] });
   return [title, ...rows.map(({ name }) => name)];
 }

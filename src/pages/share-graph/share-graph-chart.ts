@@ -1,7 +1,8 @@
 import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../helper/helper';
-import { readDate } from '../../common/helper/dates';
-import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { dateFormat, readDate } from '../../common/helper/dates';
+import { numberText } from '../../common/helper/numbers';
+import { getPhrase } from '../../common/helper/phrases';
+import { shownAmount, type ShownCurrency } from '../../common/helper/shown-currency';
 import type { InstrumentConfig, ShareGraphSettings } from '../../common/records';
 import type { ChartSeries as Prices } from '../../services/chart-series';
 import type { ChartBubble, ChartSeries, ChartSettings, ChartTouch } from '../../widgets/charts/chart-model';
@@ -12,17 +13,17 @@ export function shareGraphSeries(
   config: ShareGraphSettings,
   currency: ShownCurrency,
   isBond: boolean,
-  helper: Helper,
+  globals: GlobalVars,
 ): ChartSeries[] {
-  const phrase = (key: string) => helper.getPhrase(key, 'ShareGraph');
+  const phrase = (key: string) => getPhrase(globals, key, 'ShareGraph');
   const price: ChartSeries = {
     id: 'price',
     name: phrase('Price'),
     kind: 'area',
     color: config.pricechartcolor ?? '#7EBFEA',
     lineColor: '#fff',
-    points: close.map(([time, value]) => [time, helper.getCurrencyDisplayValue(value, currency.code)]),
-    format: (value) => helper.formatNumber(value, currency.decimalDigits),
+    points: close.map(([time, value]) => [time, shownAmount(globals, value, currency.code)]),
+    format: (value) => numberText(globals, value, currency.decimalDigits),
   };
   const traded: ChartSeries = {
     id: 'volume',
@@ -30,7 +31,7 @@ export function shareGraphSeries(
     kind: 'columns',
     color: config.volumechartcolor ?? '#4572A7',
     points: volume,
-    format: (value) => helper.formatNumber(value, 0),
+    format: (value) => numberText(globals, value, 0),
     isBehind: true,
   };
   return isBond ? [price] : [price, traded];
@@ -41,20 +42,20 @@ export function shareGraphSettings(
   series: readonly ChartSeries[],
   isDailyPeriod: boolean,
   instrument: InstrumentConfig | undefined,
-  { generalSettings: { shortDateFormat, timeFormat } }: GlobalVars,
-  helper: Helper,
+  globals: GlobalVars,
 ): ChartSettings {
+  const { shortDateFormat, timeFormat } = globals.generalSettings;
   const weekStart = weekStartOf(instrument);
-  const phrase = (key: string) => helper.getPhrase(key, 'ShareGraph');
+  const phrase = (key: string) => getPhrase(globals, key, 'ShareGraph');
 
   /** A week goes by its first day, where the company has named one */
   const title = ({ x, groupSize }: ChartTouch) => {
     const date = new Date(x);
     if (isDailyPeriod)
-      return `${helper.dateFormat(date, shortDateFormat)} ${helper.dateFormat(date, timeFormat)}`;
+      return `${dateFormat(globals, date, shortDateFormat)} ${dateFormat(globals, date, timeFormat)}`;
     if (weekStart && isWeek(groupSize))
       date.setDate(date.getDate() - ((date.getDay() - weekStart(x) + 7) % 7));
-    return helper.dateFormat(date, shortDateFormat);
+    return dateFormat(globals, date, shortDateFormat);
   };
 
   const bubble = (touch: ChartTouch): ChartBubble => {

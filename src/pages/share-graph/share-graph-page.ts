@@ -204,14 +204,8 @@ export class ShareGraphPage implements OnInit {
     const { isBond, prices } = this.data;
     const currency = this.helper.getShownCurrency(this.currentInstrument, !isBond);
     const share = isBond ? undefined : this.currentInstrument;
-    this.series = shareGraphSeries(prices, this.config, currency, isBond, this.helper);
-    this.settings = shareGraphSettings(
-      this.series,
-      isDailyPeriod(this.currentPeriod),
-      share,
-      this.globals,
-      this.helper,
-    );
+    this.series = shareGraphSeries(prices, this.config, currency, isBond, this.globals);
+    this.settings = shareGraphSettings(this.series, isDailyPeriod(this.currentPeriod), share, this.globals);
   }
 
   private showFigures(): void {

@@ -111,6 +111,6 @@ export class ShareInformationPage implements LoadingPage, OnInit {
 
   private show(): void {
     if (!this.currentShareType) return;
-    Object.assign(this, shareFigures(this.currentShareType, this.performance, this.globals, this.helper));
+    Object.assign(this, shareFigures(this.currentShareType, this.performance, this.globals));
   }
 }

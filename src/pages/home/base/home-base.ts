@@ -128,10 +128,10 @@ export abstract class HomeBase implements HomeView, OnInit {
   buildMenus(): void {
     const { globals, helper } = this;
     const modules = globals.configData?.common?.modules ?? {};
-    const entries = sideMenuEntries(globals, helper, this.options.menu);
+    const entries = sideMenuEntries(globals, this.options.menu);
     globals.pushManager = !!modules['pushmanager'];
-    globals.generalSettings.quickMenu.defaultOrder = defaultQuickMenu(globals, helper, this.options.menu);
-    this.modules = quickMenu(globals, helper, entries);
+    globals.generalSettings.quickMenu.defaultOrder = defaultQuickMenu(globals, this.options.menu);
+    this.modules = quickMenu(globals, entries);
     if (globals.root) globals.root.leftMenuModules = entries;
     const keys = [...Object.keys(modules), ...entries.map(({ moduleName }) => moduleName)];
     const names = keys.map((key) => [key, helper.getDisplayModuleName(key)]);

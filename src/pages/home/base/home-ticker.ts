@@ -82,7 +82,7 @@ export class HomeTicker {
   /** Makes the slides anew, after a change of language or separators for example */
   redraw(): void {
     const slidesOf = (rows: PricedRow[], instruments: InstrumentConfig[]) =>
-      tickerSlides(rows, instruments, this.globals, this.helper, this.options);
+      tickerSlides(rows, instruments, this.globals, this.options);
     this.slides = [
       ...slidesOf(this.rows, this.ownInstruments),
       ...slidesOf(this.extraRows, this.extraInstruments),

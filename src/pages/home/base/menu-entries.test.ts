@@ -1,19 +1,28 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { Helper } from '../../../helper/helper';
 import type { ModuleDisplayConfig, ModuleMenuEntry } from '../../../common/records';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
 
-const page = (key: string) => `page of ${key}` as never;
-const helper = {
-  getDisplayModuleName: (key: string) => (key === 'reports' ? '' : key.toUpperCase()),
-  getPhrase: (key: string, section: string) => `${section}/${key}`,
-  getPage: (key: string) => (key === 'nowhere' ? null : page(key)),
-} as unknown as Helper;
+const page = (name: string) => `page of ${name}` as never;
+const phrasesData = {
+  Common: {
+    SHAREGRAPH: 'Share graph',
+    REPORT: 'Annual reports',
+    REPORT_ESG: 'Sustainability',
+    NOWHERE: 'Nowhere',
+    A: 'First',
+  },
+  Reports: { Annual: 'By year' },
+};
 
 const globalsWith = (modules?: Record<string, ModuleDisplayConfig>, more = {}) =>
   ({
     configData: { common: { modules } },
-    generalSettings: { quickMenu: { isDefault: true, customOrder: [], defaultOrder: [] } },
+    phrasesData,
+    root: { findPage: (name: string) => (name === 'nowhere' ? null : page(name)) },
+    generalSettings: {
+      language: { value: 'en-gb' },
+      quickMenu: { isDefault: true, customOrder: [], defaultOrder: [] },
+    },
     ...more,
   }) as unknown as GlobalVars;
 
@@ -27,10 +36,10 @@ describe('the side menu', () => {
       nowhere: {},
       report_esg: reports,
     };
-    expect(sideMenuEntries(globalsWith(modules), helper)).toEqual([
+    expect(sideMenuEntries(globalsWith(modules))).toEqual([
       {
         moduleName: 'sharegraph',
-        displayName: 'SHAREGRAPH',
+        displayName: 'Share graph',
         component: page('sharegraph'),
         isStackModule: false,
       },
@@ -39,24 +48,24 @@ describe('the side menu', () => {
         displayName: 'Reports',
         isStackModule: true,
         component: [
-          { submoduleName: 'REPORT', module: 'report', subcomponent: page('report') },
-          { submoduleName: 'REPORT_ESG', module: 'report_esg', subcomponent: page('report_esg') },
+          { submoduleName: 'Annual reports', module: 'report', subcomponent: page('reports') },
+          { submoduleName: 'Sustainability', module: 'report_esg', subcomponent: page('reports') },
         ],
       },
-      { moduleName: 'nowhere', displayName: 'NOWHERE', component: null, isStackModule: false },
+      { moduleName: 'nowhere', displayName: 'Nowhere', component: null, isStackModule: false },
     ]);
   });
 
   it('gives a group to the last module that brings tabs of its own', () => {
     const tabs = (tabid: string) => ({ ...reports, submodule: [{ displayname: 'Annual', tabid }] });
-    const [group] = sideMenuEntries(globalsWith({ a: tabs('1'), b: reports, c: tabs('2') }), helper);
+    const [group] = sideMenuEntries(globalsWith({ a: tabs('1'), b: reports, c: tabs('2') }));
     expect(group?.component).toEqual([
-      { submoduleName: 'Reports/Annual', module: 'c', subcomponent: page('c'), tabId: '2' },
+      { submoduleName: 'By year', module: 'c', subcomponent: page('c'), tabId: '2' },
     ]);
   });
 
   it('is empty for a company without modules', () => {
-    expect(sideMenuEntries(globalsWith(), helper)).toEqual([]);
+    expect(sideMenuEntries(globalsWith())).toEqual([]);
   });
 });
 
@@ -71,12 +80,12 @@ describe('the quick menu', () => {
     entries.map(({ moduleName, orientation }) => `${moduleName} ${orientation}`);
 
   it('shows what the company has chosen for the device', () => {
-    expect(orientations(defaultQuickMenu(globalsWith(modules, { isTablet: true }), helper))).toEqual([
+    expect(orientations(defaultQuickMenu(globalsWith(modules, { isTablet: true })))).toEqual([
       'both all',
       'upright portrait',
       'turned landscape',
     ]);
-    expect(orientations(defaultQuickMenu(globalsWith(modules), helper))).toEqual(['both portrait']);
+    expect(orientations(defaultQuickMenu(globalsWith(modules)))).toEqual(['both portrait']);
   });
 
   it("takes the user's own order, with captions and pages looked up anew", () => {
@@ -88,11 +97,11 @@ describe('the quick menu', () => {
     const settings = globals.generalSettings.quickMenu;
     settings.defaultOrder = [{ moduleName: 'default', displayName: '' }];
     settings.customOrder = stored;
-    const sideMenu = sideMenuEntries(globals, helper);
-    expect(quickMenu(globals, helper, sideMenu)).toBe(settings.defaultOrder);
+    const sideMenu = sideMenuEntries(globals);
+    expect(quickMenu(globals, sideMenu)).toBe(settings.defaultOrder);
 
     settings.isDefault = false;
-    const shown = quickMenu(globals, helper, sideMenu);
+    const shown = quickMenu(globals, sideMenu);
     expect(orientations(shown)).toEqual([
       'a all',
       'b all',
@@ -101,7 +110,7 @@ describe('the quick menu', () => {
       'e portrait',
       'reports portrait',
     ]);
-    expect(shown[0]).toMatchObject({ displayName: 'A', component: page('a') });
+    expect(shown[0]).toMatchObject({ displayName: 'First', component: page('a') });
     expect(shown[5]).toMatchObject({ displayName: 'Reports', component: sideMenu[0]?.component });
   });
 });

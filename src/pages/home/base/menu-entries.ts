@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { Helper } from '../../../helper/helper';
+import { getPage } from '../../../common/helper/navigation';
+import { getDisplayModuleName, getPhrase } from '../../../common/helper/phrases';
 import type { HomeMenu } from '../../../common/live-references';
 import type { ModuleDisplayConfig, ModuleMenuEntry, SubModuleEntry } from '../../../common/records';
 
@@ -10,18 +11,17 @@ const modulesOf = ({ configData }: GlobalVars): Modules => Object.entries(config
 /** Every module of the company, those of a group as one entry with the group's members */
 export function sideMenuEntries(
   globals: GlobalVars,
-  helper: Helper,
   { isFlat, addsMembers, hasWrittenNames }: HomeMenu = {},
 ): ModuleMenuEntry[] {
   const entries: ModuleMenuEntry[] = [];
   for (const [key, { mainmodule: group, submodule = [] }] of modulesOf(globals)) {
-    const [caption, page] = [helper.getDisplayModuleName(key), helper.getPage(key)];
+    const [caption, page] = [getDisplayModuleName(globals, key), getPage(globals, key)];
     if (!group || isFlat) {
       entries.push({ moduleName: key, displayName: caption, component: page, isStackModule: false });
       continue;
     }
     const members: SubModuleEntry[] = submodule.map(({ displayname, tabid }) => ({
-      submoduleName: hasWrittenNames ? displayname : helper.getPhrase(displayname, group),
+      submoduleName: hasWrittenNames ? displayname : getPhrase(globals, displayname, group),
       module: key,
       subcomponent: page,
       tabId: tabid,
@@ -43,11 +43,7 @@ export function sideMenuEntries(
 }
 
 /** The modules that the company shows on the home of this kind of device */
-export function defaultQuickMenu(
-  globals: GlobalVars,
-  helper: Helper,
-  { isForPhones }: HomeMenu = {},
-): ModuleMenuEntry[] {
+export function defaultQuickMenu(globals: GlobalVars, { isForPhones }: HomeMenu = {}): ModuleMenuEntry[] {
   return modulesOf(globals).flatMap(([key, config]) => {
     const orientation =
       globals.isTablet && !isForPhones ? tabletOrientation(config) : config.phone ? 'portrait' : undefined;
@@ -55,9 +51,9 @@ export function defaultQuickMenu(
       ? [
           {
             moduleName: key,
-            displayName: helper.getDisplayModuleName(key),
+            displayName: getDisplayModuleName(globals, key),
             orientation,
-            component: helper.getPage(key),
+            component: getPage(globals, key),
           },
         ]
       : [];
@@ -70,11 +66,7 @@ function tabletOrientation({ portrait, landscape }: ModuleDisplayConfig): Module
 }
 
 /** The user's own order, else the company's. A stored entry counts by its module key; the rest is looked up anew. */
-export function quickMenu(
-  globals: GlobalVars,
-  helper: Helper,
-  sideMenu: ModuleMenuEntry[],
-): ModuleMenuEntry[] {
+export function quickMenu(globals: GlobalVars, sideMenu: ModuleMenuEntry[]): ModuleMenuEntry[] {
   const { isDefault, customOrder, defaultOrder } = globals.generalSettings.quickMenu;
   if (isDefault || customOrder.length === 0) return defaultOrder;
   // Its entries are those of the company's order too, which stays as it is
@@ -82,8 +74,8 @@ export function quickMenu(
     const group = sideMenu.find((other) => other.isStackModule && other.moduleName === moduleName);
     return {
       moduleName,
-      displayName: helper.getDisplayModuleName(moduleName) || (group?.displayName ?? ''),
-      component: group?.component ?? helper.getPage(moduleName),
+      displayName: getDisplayModuleName(globals, moduleName) || (group?.displayName ?? ''),
+      component: group?.component ?? getPage(globals, moduleName),
       orientation: globals.isTablet && index < 4 ? 'all' : 'portrait',
     };
   });

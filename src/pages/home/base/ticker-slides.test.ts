@@ -1,17 +1,10 @@
 import { GlobalVars } from '../../../common/global-vars';
 import type { HomePrices } from '../../../common/live-references';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
-import type { Helper } from '../../../helper/helper';
 import { tickerSlides } from './ticker-slides';
 
-const helper = {
-  getConfigValueByLang: () => 'KVT',
-  getCurrencyDisplay: (code: string) => code,
-  getCurrencyDisplayValue: (value: number) => value,
-  getCurrencyName: (code: string) => code,
-  getDecimalDigits: (code: string) => (code === 'OMR' ? 3 : 2),
-  getMarketStatus: () => true,
-} as unknown as Helper;
+const globals = new GlobalVars();
+globals.configData = { common: { currencies: [{ code: 'OMR', decimaldigits: 3 }] } };
 
 const instrument = (instrumentid: number, currencycode = 'AED') =>
   ({ instrumentid, currencycode, name: {} }) as InstrumentConfig;
@@ -20,8 +13,7 @@ const slideOf = (row: Partial<TickerRow>, prices?: HomePrices) =>
   tickerSlides(
     [{ row: { InstrumentId: '7', Last: 12.3, ...row } as TickerRow, currency: '' }],
     [instrument(7)],
-    new GlobalVars(),
-    helper,
+    globals,
     prices,
   )[0]!;
 
@@ -54,8 +46,7 @@ it('pairs prices by instrument, in the configured order, each with the currency 
   const slides = tickerSlides(
     [row(3, 'USD'), row(1)],
     [instrument(1, 'OMR'), instrument(2), instrument(3)],
-    new GlobalVars(),
-    helper,
+    globals,
   );
   expect(slides.map(({ Last, currencyCode, decimalDigits }) => [Last, currencyCode, decimalDigits])).toEqual([
     [1, 'OMR', 3],

@@ -1,8 +1,10 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { Helper } from '../../../helper/helper';
 import type { HomePrices } from '../../../common/live-references';
+import { isMarketOpen } from '../../../common/helper/market';
 import { knownNumber, toNumber } from '../../../common/helper/numbers';
-import { marketName, marketOffset } from '../../../common/helper/trading';
+import { byLanguage } from '../../../common/helper/phrases';
+import { currencyName, decimalDigits, shownAmount, shownCode } from '../../../common/helper/shown-currency';
+import { findMarket, marketName, marketOffset } from '../../../common/helper/trading';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
 
 /** A row of the service, and the currency that the user had chosen when it came; "" for the instrument's own */
@@ -45,12 +47,11 @@ export function tickerSlides(
   rows: PricedRow[],
   instruments: InstrumentConfig[],
   globals: GlobalVars,
-  helper: Helper,
   prices: HomePrices = {},
 ): TickerSlide[] {
   return instruments.flatMap((instrument) => {
     const priced = rows.find(({ row }) => Number(row.InstrumentId) === instrument.instrumentid);
-    return priced ? [tickerSlide(priced, instrument, globals, helper, prices)] : [];
+    return priced ? [tickerSlide(priced, instrument, globals, prices)] : [];
   });
 }
 
@@ -58,25 +59,24 @@ function tickerSlide(
   { row, currency }: PricedRow,
   instrument: InstrumentConfig,
   globals: GlobalVars,
-  helper: Helper,
   { arePlain, derivesZeroClose }: HomePrices,
 ): TickerSlide {
   const currencyCode = currency || instrument.currencycode;
   const amount = (value: unknown) => {
     const number = knownNumber(value);
-    return arePlain || Number.isNaN(number) ? number : helper.getCurrencyDisplayValue(number, currencyCode);
+    return arePlain || Number.isNaN(number) ? number : shownAmount(globals, number, currencyCode);
   };
   const last = toNumber(row.Last);
   const previous = previousClose(row, derivesZeroClose);
   const change = previous === 0 ? 0 : last - previous;
   return {
     InstrumentId: Number(row.InstrumentId),
-    Name: helper.getConfigValueByLang(instrument.name),
+    Name: byLanguage(globals, instrument.name) ?? '',
     ticker: instrument.ticker ?? '',
     marketName: marketName(globals, instrument),
-    Currency: helper.getCurrencyName(arePlain ? currencyCode : helper.getCurrencyDisplay(currencyCode)),
+    Currency: currencyName(globals, arePlain ? currencyCode : shownCode(globals, currencyCode)),
     currencyCode,
-    decimalDigits: helper.getDecimalDigits(currencyCode),
+    decimalDigits: decimalDigits(globals, currencyCode),
     Last: amount(last),
     PrevClose: amount(previous),
     Change: amount(change),
@@ -88,7 +88,7 @@ function tickerSlide(
     ValueTraded: amount(row.ValueTraded),
     date: row.Date,
     offset: marketOffset(globals, instrument),
-    marketStatus: helper.getMarketStatus(instrument.marketid) ? 'open' : 'close',
+    marketStatus: isMarketOpen(findMarket(globals, instrument.marketid)) ? 'open' : 'close',
     marketId: instrument.marketid,
   };
 }
