@@ -13,7 +13,7 @@ if (wanted && port !== Number(wanted)) {
   process.exit(1);
 }
 const children = [
-  start('tsx', ['watch', '--clear-screen=false', 'demo-service/main.ts'], {
+  start('tsx', ['watch', '--clear-screen=false', '--include=companies/*/*.json', 'demo-service/main.ts'], {
     COMPANY: company,
     PORT: String(servicePort),
   }),
