@@ -36,6 +36,13 @@ test('the home shows the day, the indices and the way to the modules @tablet', a
   for (const label of ['Open', 'Vol.', 'High', 'Low']) await expect(figures).toContainText(label);
   await expect(top.getByText('Data delayed by at least 15m.').first()).toBeVisible();
   await expect(top.getByRole('row', { name: /Gulf Utilities 30/ })).toContainText(/\d,\d{3}\.\d{2}/);
+  if (app.isTablet) {
+    const index = await top.getByRole('row', { name: /Gulf Utilities 30/ }).innerText();
+    const [last, change, , close] = (index.match(/-?[\d,]+\.\d\d/g) ?? []).map((text) =>
+      Number(text.replace(',', '')),
+    );
+    expect(close).toBeCloseTo(last! - change!, 1);
+  }
   await expect(top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect(top.getByText(/^© 20\d\d Supplied by orbesk.example$/)).toBeVisible();
   await app.expectAccessible();

@@ -62,12 +62,22 @@ for (const module of modules) {
       await app.page.clock.runFor(HOUR);
       return (await app.requests()).slice(before.length);
     };
+    const listeners = () =>
+      app.page.evaluate(() => {
+        const { simulatedPhone } = window as never as {
+          simulatedPhone: { listeners: Map<string, unknown[]> };
+        };
+        return [...simulatedPhone.listeners].map(([event, handlers]) => `${event} ${handlers.length}`);
+      });
+    // What exists once has come with the first visit
+    const before = await listeners();
     await app.openModule(module);
     await app.settled();
     expect(await askedInAnHour(), 'below another page').toEqual([]);
     await app.goBack();
     await app.goBack();
     expect(await askedInAnHour(), 'closed').toEqual([]);
+    expect(await listeners(), 'still listening to the phone').toEqual(before);
   });
 }
 

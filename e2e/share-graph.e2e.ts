@@ -95,6 +95,9 @@ test('after many quick choices the last one is on screen, and no spinner', async
   await button(app, 'London').click();
   await button(app, '1Y').click();
   await expect(figure(app, 'symbol')).toHaveText('NRVG');
+  const answer = await app.page.request.get('/service/api/v1/ticker/ae-noorvane/');
+  const [, london] = (await answer.json()) as { Last: number }[];
+  await expect(figure(app, 'ticker-last')).toHaveText(london!.Last.toFixed(2));
   await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
   const drawn = await chart(app).getAttribute('aria-label');
   await app.page.waitForTimeout(1600);
