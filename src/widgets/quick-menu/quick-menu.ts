@@ -7,12 +7,12 @@ import { getPhrase } from '../../common/helper/phrases';
 import { isDisabledOffline } from '../../common/modules';
 import type { ModuleMenuEntry } from '../../common/records';
 import { veltSettingsBlack } from '../icons/icons';
-import { tileCaption } from './tile-words';
+import { TileCaption } from '../tile-caption/tile-caption';
 
 /** The modules that the user or the company wants at hand, and the settings. As a picture it opens nothing. */
 @Component({
   selector: 'app-quick-menu',
-  imports: [IonIcon],
+  imports: [IonIcon, TileCaption],
   templateUrl: './quick-menu.html',
   styleUrl: './quick-menu.scss',
 })
@@ -36,7 +36,7 @@ export class QuickMenu {
     return getPhrase(this.globals, 'Settings');
   }
 
-  protected caption = (entry: ModuleMenuEntry): string => tileCaption(menuCaption(this.globals, entry));
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     !this.isPicture() && isDisabledOffline(this.globals, moduleName);

@@ -5,7 +5,7 @@ import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { AuthService } from '../../../providers/auth-service';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
-import { tileCaption } from '../../../widgets/quick-menu/tile-words';
+import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import { captionLines, tilesOf, type Tiles } from './tiles';
 
@@ -14,7 +14,7 @@ const ICONS = './assets/img/home/';
 /** A banner above coloured tiles, in an upright and a wide layout. It shows no prices. */
 @Component({
   selector: 'page-kestrowhome',
-  imports: [OfflineNote],
+  imports: [OfflineNote, TileCaption],
   providers: HOME_SERVICES,
   templateUrl: './kestrow-home-page.html',
   styleUrl: './kestrow-home-page.scss',
@@ -60,7 +60,7 @@ export class KestrowHomePage extends HomeBase {
     const caption = isOwn ? this.helper.getPhrase(moduleName) : menuCaption(this.globals, entry);
     const isEnglish = /^en(-|$)/i.test(this.globals.generalSettings.language.value);
     const look = { isWide: this.isLandscape, isEnglish };
-    return captionLines(moduleName, caption || entry.displayName, look).map(tileCaption);
+    return captionLines(moduleName, caption || entry.displayName, look);
   }
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>

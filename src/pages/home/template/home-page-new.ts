@@ -8,7 +8,7 @@ import { HomeFrame } from './home-frame';
   selector: 'page-home',
   imports: [HomeFrame],
   providers: HOME_SERVICES,
-  template: '<app-home-frame />',
+  template: '<app-home-frame class="without-price" />',
 })
 export class HomePageNew extends HomeBase {
   override readonly options: HomeOptions = {

@@ -5,7 +5,7 @@ import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
-import { tileCaption } from '../../../widgets/quick-menu/tile-words';
+import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import type { TickerSlide } from '../base/ticker-slides';
 import { HomeFooter } from '../home-footer';
@@ -23,7 +23,7 @@ const ICONS = [
 /** A banner, the prices of the company's shares and of what else it watches, and tiles with icons */
 @Component({
   selector: 'page-zuduz-home',
-  imports: [FormatNumberPipe, HomeFooter, OfflineNote],
+  imports: [FormatNumberPipe, HomeFooter, OfflineNote, TileCaption],
   providers: HOME_SERVICES,
   templateUrl: './zuduz-home-page.html',
   styleUrl: './zuduz-home-page.scss',
@@ -56,7 +56,7 @@ export class ZUDUZHomePage extends HomeBase {
   protected iconOf = ({ moduleName }: ModuleMenuEntry): string | undefined =>
     ICONS.includes(moduleName) ? `./assets/icon/zuduz-${moduleName}-icon.svg` : undefined;
 
-  protected caption = (entry: ModuleMenuEntry): string => tileCaption(menuCaption(this.globals, entry));
+  protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     isDisabledOffline(this.globals, moduleName);

@@ -1,3 +1,5 @@
+import { Component, computed, input } from '@angular/core';
+
 /** Long words of module names, with the places where a tile may break them */
 const WORDS = `
   Announce-ments Disclo-sures Informa-tion Notifica-tions presen-tations Sustain-ability
@@ -17,20 +19,40 @@ const WORDS = `
   Исполни-тельное Корпора-тивное презен-тации
   Aktie-kalkylator Bolags-styrning Börs-meddelanden Koncern-ledning Press-meddelanden presenta-tioner`;
 
-let breaks: Map<string, number> | undefined;
+const breaks = new Map(
+  WORDS.trim()
+    .split(/\s+/)
+    .map((word) => [word.replace('-', '').toLowerCase(), word.indexOf('-')]),
+);
 
-/**
- * A module's name with soft hyphens, since many browsers can't hyphenate and would leave a last letter alone. Only
- * tiles are that narrow; the same names stand in titles and mails, which need none.
- */
-export function tileCaption(name: string): string {
-  breaks ??= new Map(
-    WORDS.trim()
-      .split(/\s+/)
-      .map((word) => [word.replace('-', '').toLowerCase(), word.indexOf('-')]),
-  );
-  return name.replace(/\p{L}{10,}/gu, (word) => {
-    const at = breaks!.get(word.toLowerCase());
+const withBreak = (name: string): string =>
+  name.replace(/\p{L}{10,}/gu, (word) => {
+    const at = breaks.get(word.toLowerCase());
     return at ? `${word.slice(0, at)}\u00ad${word.slice(at)}` : word;
   });
+
+/**
+ * A module's name on a tile. A word that is wider than the tile breaks at its soft hyphen, since many browsers can't
+ * hyphenate and would leave a last letter alone; any other moves to the next line whole.
+ */
+@Component({
+  selector: 'app-tile-caption',
+  template: `@for (word of words(); track $index) {
+    <span>{{ word }}</span>&ngsp;
+  }`,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    span {
+      display: inline-block;
+      max-width: 100%;
+    }
+  `,
+  host: { dir: 'auto' },
+})
+export class TileCaption {
+  readonly name = input.required<string>();
+  protected readonly words = computed(() => this.name().split(' ').map(withBreak));
 }
