@@ -109,6 +109,10 @@ export class Requests {
 const isElsewhere = ({ redirected, url }: Response, address: string): boolean =>
   redirected && new URL(url).hostname !== new URL(address, document.baseURI).hostname;
 
+/** The service answers with texts and pieces of pages. A whole page is somebody else's, whatever its status. */
+export const isPiece = (text: unknown): text is string =>
+  typeof text === 'string' && !/^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
+
 /** Accounts carry e-mail addresses and keys in their paths */
 const withoutSecrets = (address: string): string =>
   address.replace(/\?.*/s, '').replace(/\/account\/.*/is, '/account/…');

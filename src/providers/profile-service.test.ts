@@ -73,7 +73,7 @@ it("takes the user's lists from the service and keeps them on the device", async
 });
 
 it('takes rows without a ticker, and leaves out what is no row', async () => {
-  const rows = [null, {}, { Id: 1 }, { Id: 2, Ticker: 4080 }];
+  const rows = [null, {}, { Id: null }, { Id: 1 }, { Id: '2', Ticker: 4080 }];
   const watchlist = { enabled: true, watchlist: rows };
   send.mockResolvedValue({ outcome: 'ok', data: { ...answer, watchlist } });
   await service.getSetingsProfileData();
@@ -227,12 +227,6 @@ describe('while something is saved', () => {
   });
 
   it('what had no answer is kept, and done to the list that the service has by then', async () => {
-    const row = (Id: number) => ({ ...share, Id });
-    const listOf = (...ids: number[]) => ({
-      outcome: 'ok' as const,
-      data: { ...answer, watchlist: { enabled: true, watchlist: ids.map(row) } },
-    });
-    const bodies = () => asked.map(({ options }) => options.body);
     service.saveWatchlistData('watchlist', [row(1), row(2)]);
     await settled();
     await reply('watchlist', { outcome: 'failed' });
@@ -252,13 +246,76 @@ describe('while something is saved', () => {
     expect(bodies()).toEqual(['InstrumentIds=3,2']);
     await reply('watchlist', { outcome: 'offline' });
     expect(asked).toEqual([]);
-    for (const change of connectionChanges) change(true);
-    await settled();
+    await comeBack();
     await reply('profile/settings/', listOf(3, 4, 1, 2));
     expect(bodies()).toEqual(['InstrumentIds=3,4,2']);
     await reply('watchlist', ok);
     expect(await storedProfile()).toMatchObject({ edits: {} });
     expect(asked).toEqual([]);
+  });
+
+  const row = (Id: number) => ({ ...share, Id });
+  const listOf = (...ids: number[]) => ({
+    outcome: 'ok' as const,
+    data: { ...answer, watchlist: { enabled: true, watchlist: ids.map(row) } },
+  });
+  const bodies = () => asked.map(({ options }) => options.body);
+  const comeBack = async () => {
+    for (const change of connectionChanges) change(true);
+    await settled();
+  };
+
+  it('what the service has taken is not done again to a list that was changed elsewhere since', async () => {
+    service.saveWatchlistData('watchlist', [share, row(2)]);
+    await settled();
+    // 3 was added elsewhere, and the save that is under way doesn't know it
+    void service.getSetingsProfileData();
+    await reply('profile/settings/', listOf(3, 40110));
+    service.saveWatchlistData('watchlist', [row(3), row(2)]);
+    await reply('watchlist', ok);
+    expect(bodies()).toEqual(['InstrumentIds=3,2']);
+    await reply('watchlist', { outcome: 'failed' });
+    await comeBack();
+    // 2 was removed elsewhere, and 4 added
+    await reply('profile/settings/', listOf(40110, 4));
+    expect(bodies()).toEqual(['InstrumentIds=4,3']);
+  });
+
+  it('whoever changes a list and signs out at once finds it changed', async () => {
+    service.saveWatchlistData('watchlist', [row(2)]);
+    await settled();
+    await reply('watchlist', { outcome: 'failed' });
+    service.saveWatchlistData('watchlist', [row(2), row(3)]);
+    await settled();
+    TestBed.inject(SignedInUser).signOut();
+    await reply('profile/settings/', listOf(40110, 4));
+    expect(asked.map(({ options }) => [options.headers!['Authorization'], options.body])).toEqual([
+      ['Bearer t1', 'InstrumentIds=4,2,3'],
+    ]);
+    await reply('watchlist', ok);
+    expect(globals.profileSettings.watchlist).toEqual([]);
+    expect(await storedProfile()).toBeNull();
+  });
+
+  it("a hotel's page is no answer to a save", async () => {
+    service.saveWatchlistSetting('watchlist', false);
+    await settled();
+    const { accept } = asked[0]!.options;
+    expect(['OK', '', '<!DOCTYPE html><title>Welcome'].map((text) => accept!(text))).toEqual([
+      true,
+      true,
+      false,
+    ]);
+  });
+
+  it('what a slow device tells of the last run leaves alone what was changed since', async () => {
+    await start({ ...globals.profileSettings, userName: 'a@b.example', edits: {} });
+    service.learnList('watchlist', [share]);
+    service.saveWatchlistData('watchlist', [share, other]);
+    await settled();
+    await settled();
+    expect(service.hasLists).toBe(true);
+    expect(globals.profileSettings.watchlist.map(({ Id }) => Id)).toEqual([40110, 40999]);
   });
 
   it('rows that were edited for a while leave alone what has come to the list since', async () => {

@@ -11,15 +11,18 @@ import type {
   UserRecord,
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { Requests, dataOr } from '../data/requests';
+import { Requests, dataOr, isPiece } from '../data/requests';
 import { UserRecords } from '../data/user-records';
 import { usersKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 import { SWITCHES, UserLists, type Save, type StoredLists } from './user-lists';
 
-/** Some markets' tickers are numbers, and an instrument may have none */
-type ListedInstrument = Omit<ProfileInstrument, 'Ticker'> & { Ticker?: string | number | null };
+/** Some markets' tickers are numbers, and an instrument may have none. An id may come as a text. */
+type ListedInstrument = Omit<ProfileInstrument, 'Id' | 'Ticker'> & {
+  Id: number | string;
+  Ticker?: string | number | null;
+};
 
 interface ProfileAnswer {
   watchlist: { enabled: boolean; watchlist: ListedInstrument[] | null };
@@ -126,8 +129,9 @@ export class ProfileService {
       accept: isProfileAnswer,
     });
     await restored;
-    // The lists of a user who has signed out meanwhile are nobody else's business
-    if (this.lists !== lists) return null;
+    const isLeft = this.lists !== lists;
+    // The lists of a user who has signed out meanwhile are nobody else's business, but what waits still goes out
+    if (isLeft && !(lists.next && answer.outcome === 'ok')) return null;
     if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
 
     const { watchlist, indices } = answer.data;
@@ -137,9 +141,9 @@ export class ProfileService {
       enableIndices: indices.enabled,
       indices: instruments(indices.indices),
     });
-    this.reading = undefined;
+    if (!isLeft) this.reading = undefined;
     this.changed(lists);
-    return lists.profile;
+    return isLeft ? null : lists.profile;
   }
 
   /** What had no answer may have one now */
@@ -219,6 +223,7 @@ export class ProfileService {
       headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
       body: save.body,
       answer: 'text',
+      accept: isPiece,
     });
     const isRefused = answer.outcome === 'failed' && 'body' in answer;
     if (answer.outcome !== 'ok' && !isRefused) {
@@ -249,6 +254,6 @@ export const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Beare
 export const instruments = (list?: ListedInstrument[] | null): ProfileInstrument[] =>
   Array.isArray(list)
     ? list
-        .filter((item?: Partial<ListedInstrument> | null) => item?.Id !== undefined)
-        .map((item) => ({ ...item, Ticker: String(item.Ticker ?? '').trim() }))
+        .filter((item?: Partial<ListedInstrument> | null) => item?.Id !== undefined && item.Id !== null)
+        .map((item) => ({ ...item, Id: Number(item.Id), Ticker: String(item.Ticker ?? '').trim() }))
     : [];

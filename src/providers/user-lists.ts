@@ -25,6 +25,8 @@ export interface Save {
   field: keyof Edited;
   path: string;
   body: string;
+  /** What the service has once it has taken it */
+  list?: ProfileInstrument[];
 }
 
 /** How long nobody is expected to change a list on another device */
@@ -65,10 +67,14 @@ export class UserLists {
     return LISTS.some(this.isInDoubt);
   }
 
-  /** The device's copy, with what was not saved in the last run. Others' is refused. */
+  /** The device's copy, with what was not saved in the last run. Others' is refused, and a damaged one. */
   restore({ userName, edits, ...profile }: StoredLists): boolean {
-    if (userName !== this.user.userName) return false;
-    Object.assign(this.profile, profile);
+    const isWhole = LISTS.every((type) => Array.isArray(profile[type]));
+    if (userName !== this.user.userName || !isWhole) return false;
+    // A slow device may tell it after the first edit, which it doesn't know
+    const edited = FIELDS.filter((field) => this.edits[field] !== undefined);
+    const own = Object.fromEntries(edited.map((field) => [field, this.profile[field]]));
+    Object.assign(this.profile, profile, own);
     Object.assign(this.edits, { ...edits, ...this.edits });
     this.hasLists = true;
     return true;
@@ -121,17 +127,23 @@ export class UserLists {
 
   private saveOf(field: keyof Edited): Save {
     if (field === 'watchlist' || field === 'indices') {
-      const ids = this.profile[field].map(({ Id }) => Id).join(',') || '""';
-      return { field, path: field, body: `InstrumentIds=${ids}` };
+      const list = this.profile[field];
+      const ids = list.map(({ Id }) => Id).join(',') || '""';
+      return { field, path: field, body: `InstrumentIds=${ids}`, list };
     }
     const type = field === SWITCHES.watchlist ? 'watchlist' : 'indices';
     return { field, path: `profile/${type}status`, body: `Enabled=${this.profile[field]}` };
   }
 
   /** The service has answered a save. False when the user has gone on meanwhile, so that there is a next one. */
-  endSave({ field, body }: Save, moment: number, isTaken: boolean): boolean {
+  endSave({ field, body, list }: Save, moment: number, isTaken: boolean): boolean {
     this.savedAt[field] = moment;
-    if (isTaken && (field === 'watchlist' || field === 'indices')) this.knownAt[field] = Date.now();
+    if (isTaken && list && (field === 'watchlist' || field === 'indices')) {
+      this.knownAt[field] = Date.now();
+      // What it has taken isn't done again to a list that another device may have changed by then
+      this.edits[field] = editBetween(list, this.profile[field]);
+      return !this.edits[field];
+    }
     if (this.saveOf(field).body !== body) return false;
     this.edits[field] = undefined;
     return true;

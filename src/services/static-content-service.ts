@@ -3,14 +3,10 @@ import { GlobalVars } from '../common/global-vars';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { isStartPage } from '../data/packaged-files';
-import { Requests, dataOr } from '../data/requests';
+import { Requests, dataOr, isPiece } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
-/** The service keeps pieces of pages. A whole one is somebody else's, a hotel's sign-in page for example. */
-const isDocument = (text: string): boolean =>
-  /^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
-const isPage = (text: unknown): text is string =>
-  typeof text === 'string' && !isDocument(text) && !isStartPage(text);
+const isPage = (text: unknown): text is string => isPiece(text) && !isStartPage(text);
 
 /** Texts that the company keeps on the data service, so that they can change without a new build */
 @Injectable()

@@ -3,6 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import type { ListType, ProfileInstrument } from '../common/records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { instruments } from '../providers/profile-service';
 
 interface ComparedRow {
   InstrumentId: number;
@@ -40,7 +41,9 @@ export class WatchlistService {
     const found = await this.ask(`${type}/${encodeURIComponent(text)}/${count}`, isInstrument);
     if (found.length === 0) return found;
     const own = this.globals.configData?.common?.instruments ?? [];
-    return found.filter(({ Id }) => !own.some(({ instrumentid }) => String(instrumentid) === String(Id)));
+    return instruments(found).filter(
+      ({ Id }) => !own.some(({ instrumentid }) => String(instrumentid) === String(Id)),
+    );
   }
 
   getCompareData = (type: ListType, ids: string): Promise<CompareRow[]> =>
