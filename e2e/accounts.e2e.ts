@@ -79,7 +79,7 @@ test('a new user reads what they agree to, registers, and signs in', async ({ ap
   await expect(app.page.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
   await app.page.getByRole('button', { name: 'I Agree' }).tap();
   await expect(app.top.getByRole('checkbox')).toBeChecked();
-  await app.top.getByText('By signin up').tap({ position: { x: 4, y: 4 } });
+  await app.top.getByText('By signing up').tap({ position: { x: 4, y: 4 } });
   await expect(app.top.getByRole('checkbox')).not.toBeChecked();
   await app.top.getByRole('checkbox').check();
 

@@ -330,6 +330,7 @@ test('who signs in from the home comes to the profile, with only the home behind
   await isOn(app);
   await expect(app.top.getByText('Logged in as')).toBeVisible();
   await expect(app.top.getByRole('button', { name: 'Layla Haddad' })).toBeVisible();
+  await expect(app.top.getByText('Create an account')).toBeHidden();
   await expect.poll(() => app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
   await app.expectAccessible();
   await app.raise('online', false);
