@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../common/global-vars';
-import { formatNumber, knownNumber, numberStyle, toEasternArabic, toNumber } from '../common/helper/numbers';
+import { convertToArabic, formatNumber, knownNumber, numberStyle, toNumber } from '../common/helper/numbers';
 import { getPhrase } from '../common/helper/phrases';
 import type { DividendConfig, InstrumentConfig } from '../common/records';
 import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
@@ -103,6 +103,6 @@ function columns(
 const settingsFor = ({ globals, isReversed }: ChartOptions): ChartSettings => ({
   groupWidth: 0,
   labelsEveryPoint: true,
-  xLabel: (year) => (numberStyle(globals).easternArabic ? toEasternArabic(String(year)) : String(year)),
+  xLabel: (year) => convertToArabic(globals, year),
   isReversed,
 });

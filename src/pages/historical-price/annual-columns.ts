@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { dateText } from '../../common/helper/dates';
-import { formatNumber, numberStyle, toEasternArabic } from '../../common/helper/numbers';
+import { convertToArabic, formatNumber, numberStyle } from '../../common/helper/numbers';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import type { AnnualCloseRecord } from '../../services/historical-price-service';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -20,7 +20,6 @@ export function annualColumns(
   currency: ShownCurrency,
   globals: GlobalVars,
 ): AnnualColumns {
-  const digits = (text: string) => (numberStyle(globals).easternArabic ? toEasternArabic(text) : text);
   const series: ChartSeries = {
     id: 'close',
     name: currency.name,
@@ -36,7 +35,7 @@ export function annualColumns(
     settings: {
       groupWidth: 0,
       labelsEveryPoint: true,
-      xLabel: (year) => digits(String(year)) + (year === last ? '*' : ''),
+      xLabel: (year) => convertToArabic(globals, year) + (year === last ? '*' : ''),
       bubble: ({ x, values: [value] }) => ({
         title: dateText(
           globals,

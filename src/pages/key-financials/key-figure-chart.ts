@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
+import { convertToArabic } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { Markup } from '../../widgets/markup/markup';
@@ -25,6 +26,7 @@ export class KeyFigureChart {
   protected readonly unitWord =
     companyWays(this.globals).unitWord && `${getPhrase(this.globals, 'CustomUnit', 'KeyFinancials')}:`;
 
+  protected period = (key: string): string => convertToArabic(this.globals, key);
   protected phrase = (key: string): string => getPhrase(this.globals, key, 'KeyFinancials');
   protected value = (value: number | null): string =>
     valueText(this.globals, value, this.figure().DecimalPlaces);

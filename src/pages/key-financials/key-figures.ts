@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { formatChange } from '../../common/helper/changes';
-import { numberStyle } from '../../common/helper/numbers';
+import { convertToArabic, numberStyle } from '../../common/helper/numbers';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 
 export interface KeyFinancialTab {
@@ -48,7 +48,12 @@ export function figuresOf({ isAnnual, index }: KeyFinancialTab, figures: KeyFigu
 /** A figure's latest value and its period; nothing for a figure that has none yet */
 export function latestOf(globals: GlobalVars, { Data, DecimalPlaces }: KeyFinancialSeries) {
   const point = Data.at(-1);
-  return point && { period: point.Key, value: valueText(globals, point.Value, DecimalPlaces) };
+  return (
+    point && {
+      period: convertToArabic(globals, point.Key),
+      value: valueText(globals, point.Value, DecimalPlaces),
+    }
+  );
 }
 
 export const valueText = (globals: GlobalVars, value: number | null, digits?: number): string =>

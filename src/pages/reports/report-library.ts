@@ -196,7 +196,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (!groupbyyear) return [{ divider: '', data: this.reports }];
     const years: ReportGroup[] = [];
     for (const report of this.reports) {
-      const year = String(getYearInFileName(baseName(report.FileName)));
+      const year = this.helper.convertToArabic(getYearInFileName(baseName(report.FileName)));
       if (years.at(-1)?.divider !== year) years.push({ divider: year, data: [] });
       years.at(-1)!.data.push(report);
     }

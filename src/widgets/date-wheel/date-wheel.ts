@@ -5,7 +5,7 @@ import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import { GlobalVars } from '../../common/global-vars';
 import { dayOf, partsOf } from '../../common/days';
 import { pickerNames } from '../../common/helper/dates';
-import { numberStyle, toEasternArabic } from '../../common/helper/numbers';
+import { convertToArabic } from '../../common/helper/numbers';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { dayWithin, wheelDays, type DayBounds } from './wheel-days';
@@ -36,7 +36,7 @@ export class DateWheel {
     const { years, months, days } = wheelDays(this.chosen(), this.bounds());
     const [year, month, day] = partsOf(this.chosen());
     const { monthNames } = pickerNames(this.globals);
-    const option = (value: number) => ({ value, text: this.digits(String(value)) });
+    const option = (value: number) => ({ value, text: convertToArabic(this.globals, value) });
     const wheels = [
       { part: 'day' as const, label: this.names.of('day'), value: day, options: days.map(option) },
       {
@@ -58,8 +58,4 @@ export class DateWheel {
 
   protected cancel = (): void => void this.close();
   protected done = (): void => void this.close(this.chosen());
-
-  private digits(text: string): string {
-    return numberStyle(this.globals).easternArabic ? toEasternArabic(text) : text;
-  }
 }
