@@ -29,7 +29,9 @@ export function mistakesIn(folder) {
   const settings = readJson(path.join(folder, 'settings.json'));
   return [
     ...baseMistakes(base).map((mistake) => `base.json: ${mistake}`),
-    ...settingsMistakes(settings, base?.companycode).map((mistake) => `settings.json: ${mistake}`),
+    ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
+      (mistake) => `settings.json: ${mistake}`,
+    ),
   ];
 }
 
