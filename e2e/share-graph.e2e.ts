@@ -133,6 +133,8 @@ test('offline the last price is still there, and the chart comes back with the c
   await app.open({ device: 'android', phone: { network: 'none' }, stored });
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText('9.87');
+  // It was listed on that day
+  await expect(figure(app, 'ticker-change')).toHaveText('0.00');
   await expect(figure(app, 'ticker-changepercent')).toHaveText('0.00');
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.raise('online', true);

@@ -26,13 +26,16 @@ export function dividendCurrency(globals: GlobalVars, instrument?: InstrumentCon
 }
 
 const MOST = 4;
+/** Digits that tell one converted amount from the next: 2.47 yen, where whole ones would do for a price */
+const TELLING = 3;
 
 /**
  * Decimals of a dividend: as many as the amount has, up to four, and never fewer than its currency's. A converted one
- * has endless ones, which count only where little else would be left of it.
+ * has endless ones, of which no more count than tell it from others.
  */
 export function dividendDigits(amount: number, { decimalDigits, isConverted }: DividendCurrency): number {
-  if (isConverted && Math.abs(amount) >= 1) return decimalDigits;
+  if (isConverted && Math.abs(amount) >= 1)
+    return Math.max(decimalDigits, TELLING - Math.trunc(Math.abs(amount)).toString().length);
   const decimals = amount.toFixed(MOST).replace(/0+$/, '').split('.')[1]?.length ?? 0;
   return Math.max(decimals, decimalDigits);
 }

@@ -97,6 +97,8 @@ it.each([
   ['yen', 22.5, 0, false, 1],
   ['an endless amount', 1 / 3, 2, false, 4],
   ['a converted amount', 1.2345, 2, true, 2],
+  ['a few yen that were dirhams', 2.4669, 0, true, 2],
+  ['many yen that were dirhams', 246.69, 0, true, 0],
   ['a small converted amount', 0.0191, 2, true, 4],
 ])('gives %s its decimals', (_, amount, decimalDigits, isConverted, digits) => {
   expect(dividendDigits(amount, { ...currency, decimalDigits, isConverted })).toBe(digits);

@@ -1,4 +1,4 @@
-import { formatChange, toneOf, type ChangeForm } from './changes';
+import { dayChange, formatChange, toneOf, type ChangeForm } from './changes';
 
 const british = { decimal: '.', thousand: ',', easternArabic: false };
 
@@ -36,4 +36,16 @@ it.each([
   [null, '', ''],
 ])('marks the change %j', (change, full, arrow) => {
   expect([toneOf(change), toneOf(change, 'arrow')]).toEqual([full, arrow]);
+});
+
+describe('what a price has done since the previous close', () => {
+  it.each([
+    ['0 for a share that was just listed', { Last: 12.3, PrevClose: 0 }, [0, 0, 0]],
+    ['told by the change where the close is missing', { Last: '12', Change: '-3' }, [15, -3, -20]],
+    ['unknown without either', { Last: 12.3 }, [NaN, NaN, NaN]],
+    ['unknown without a price', { PrevClose: 12 }, [12, NaN, NaN]],
+  ])('is %s', (_, row, figures) => {
+    const { previous, change, percent } = dayChange(row);
+    expect([previous, change, percent]).toEqual(figures);
+  });
 });

@@ -1,3 +1,4 @@
+import type { TickerRow } from '../records';
 import { formatNumber, knownNumber, type NumberStyle } from './numbers';
 
 /** Stands for a figure that hasn't arrived, or that the service has left out */
@@ -40,4 +41,28 @@ export function toneOf(change: unknown, part: keyof typeof TONES = 'full'): stri
   const number = knownNumber(change);
   const [risen, fallen] = TONES[part];
   return number > 0 ? risen : number < 0 ? fallen : '';
+}
+
+/** What a price has done since the previous close; NaN where nobody can say */
+export interface DayChange {
+  previous: number;
+  change: number;
+  /** In percent */
+  percent: number;
+}
+
+/** A share that was just listed has a previous close of 0, and hasn't changed */
+export function dayChange(row: Partial<TickerRow>, derivesZero = false): DayChange {
+  const previous = previousClose(row, derivesZero);
+  if (previous === 0) return { previous, change: 0, percent: 0 };
+  const change = knownNumber(row.Last) - previous;
+  return { previous, change, percent: (change / previous) * 100 };
+}
+
+/** Where the service leaves it out, the change tells it */
+function previousClose({ Last, PrevClose, Change }: Partial<TickerRow>, derivesZero: boolean): number {
+  const known = knownNumber(PrevClose);
+  if (Number.isFinite(known) && (known !== 0 || !derivesZero)) return known;
+  // Without the tail that the subtraction leaves: 11.520000000000001
+  return Number((knownNumber(Last) - knownNumber(Change)).toPrecision(12));
 }

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import type { Helper } from '../../helper/helper';
+import { dayChange } from '../../common/helper/changes';
 import { knownNumber, toNumber } from '../../common/helper/numbers';
 import { marketName } from '../../common/helper/trading';
 import type { InstrumentConfig, ShareGraphSettings, TickerRow } from '../../common/records';
@@ -34,10 +35,8 @@ export class ShareGraphFigures {
   /** The latest price and its change, on tablets the day's range and volume too */
   ticker(): Figure[] {
     const { rows } = this;
-    const { Last, PrevClose, High, Low, Volume } = this.row;
-    const previous = knownNumber(PrevClose);
-    const change = knownNumber(Last) - previous;
-    const percent = previous === 0 ? 0 : (change / previous) * 100;
+    const { Last, High, Low, Volume } = this.row;
+    const { change, percent } = dayChange(this.row);
     const hasRange = this.isTablet && !this.isBond;
     return [
       rows.amount('Last', Last, { id: 'ticker-last' }),

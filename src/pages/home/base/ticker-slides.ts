@@ -1,7 +1,8 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import type { HomePrices } from '../../../common/live-references';
+import { dayChange } from '../../../common/helper/changes';
 import { isMarketOpen } from '../../../common/helper/market';
-import { knownNumber, toNumber } from '../../../common/helper/numbers';
+import { knownNumber } from '../../../common/helper/numbers';
 import { byLanguage } from '../../../common/helper/phrases';
 import { currencyName, decimalDigits, shownAmount, shownCode } from '../../../common/helper/shown-currency';
 import { findMarket, marketName, marketOffset } from '../../../common/helper/trading';
@@ -66,9 +67,7 @@ function tickerSlide(
     const number = knownNumber(value);
     return arePlain || Number.isNaN(number) ? number : shownAmount(globals, number, currencyCode);
   };
-  const last = toNumber(row.Last);
-  const previous = previousClose(row, derivesZeroClose);
-  const change = previous === 0 ? 0 : last - previous;
+  const { previous, change, percent } = dayChange(row, derivesZeroClose);
   return {
     InstrumentId: Number(row.InstrumentId),
     Name: byLanguage(globals, instrument.name) ?? '',
@@ -77,10 +76,10 @@ function tickerSlide(
     Currency: currencyName(globals, arePlain ? currencyCode : shownCode(globals, currencyCode)),
     currencyCode,
     decimalDigits: decimalDigits(globals, currencyCode),
-    Last: amount(last),
+    Last: amount(row.Last),
     PrevClose: amount(previous),
     Change: amount(change),
-    changePercent: previous === 0 ? 0 : (change / previous) * 100,
+    changePercent: percent,
     Open: amount(row.Open),
     High: amount(row.High),
     Low: amount(row.Low),
@@ -91,12 +90,4 @@ function tickerSlide(
     marketStatus: isMarketOpen(findMarket(globals, instrument.marketid)) ? 'open' : 'close',
     marketId: instrument.marketid,
   };
-}
-
-/** Where the service leaves it out, the change tells it; NaN where that is missing too */
-function previousClose({ Last, PrevClose, Change }: TickerRow, derivesZero = false): number {
-  const known = knownNumber(PrevClose);
-  if (Number.isFinite(known) && (known !== 0 || !derivesZero)) return known;
-  // Without the tail that the subtraction leaves: 11.520000000000001
-  return Number((knownNumber(Last) - knownNumber(Change)).toPrecision(12));
 }
