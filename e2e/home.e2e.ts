@@ -217,6 +217,8 @@ test('who looked on Friday at noon sees the last price of the week on Saturday',
   await app.raise('resume');
   await expect(app.top.locator('.time.close').first()).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(3);
+  // A look at the clock before the answer is there asks again
+  await app.settled();
   await app.page.clock.runFor(3_600_000);
   expect(await app.requests(prices)).toHaveLength(3);
 });

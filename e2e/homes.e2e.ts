@@ -193,6 +193,7 @@ test("the system's bars can be read on a dark home, under a header and on a whit
   app,
 }) => {
   await app.open({ device: 'android', settings: home('MultipleShareTemplate') });
+  await app.settled();
   const letters = async () => (await app.phoneCalls('letters')).at(-1);
   await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
   await app.top.getByRole('button', { name: 'Share Graph' }).tap();

@@ -115,6 +115,7 @@ for (const [module, device] of [
     await expect(failure).toBeVisible();
     await expect(app.top.locator('ion-refresher')).toBeAttached();
     await app.page.unroute('**/service/**');
+    await app.settled();
     await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
     await expect(failure).toBeHidden();
     // It's done: what is there isn't pulled down

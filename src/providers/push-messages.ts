@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { payloadOf } from '../common/helper/push-inbox';
+import { toastPlace } from '../common/helper/toast';
 import type { PushPayload } from '../common/live-references';
 import type { PushMessage } from '../device/device';
 import { PushManagerService } from './push-manager-service';
@@ -13,7 +14,7 @@ const INBOX = 'pushmanager';
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
   private readonly inbox = inject(PushManagerService);
-  private toast?: HTMLIonToastElement;
+  private readonly show = toastPlace();
 
   /** A message that arrives in front of the user is announced; one that the user tapped elsewhere opens */
   async received({ text, data, foreground }: PushMessage): Promise<void> {
@@ -35,8 +36,6 @@ export class PushMessages {
       positionAnchor: headerInSight(),
       duration: SHOWN_FOR,
     });
-    void this.toast?.dismiss();
-    this.toast = toast;
     toast.addEventListener('click', () => {
       if (!payload) return;
       if (this.globals.currentModule === INBOX && this.globals.activePage)
@@ -45,7 +44,7 @@ export class PushMessages {
       void this.globals.homepage?.onReceiverPushMessage?.(payload);
       void this.store(payload, message, true);
     });
-    await toast.present();
+    await this.show(toast);
   }
 
   /** The inbox shows it at once, whatever the fetch that follows takes */

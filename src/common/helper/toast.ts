@@ -1,6 +1,21 @@
 const SHOWN_FOR = 4000;
 
-let shown: HTMLIonToastElement | undefined;
+/**
+ * A place on the screen for one toast at a time. Each closes the one before, which can only be closed once it has come
+ * up.
+ */
+export function toastPlace(): (toast: HTMLIonToastElement) => Promise<void> {
+  let last = Promise.resolve();
+  let shown: HTMLIonToastElement | undefined;
+  return (toast) =>
+    (last = last.then(async () => {
+      await shown?.dismiss();
+      shown = toast;
+      await toast.present();
+    }));
+}
+
+const show = toastPlace();
 
 /** The lower bar of the page on screen: a toast stands above it, since it must not cover a button */
 const lowerBar = (): HTMLElement | undefined =>
@@ -22,7 +37,5 @@ export async function showToast(
     duration: SHOWN_FOR,
     positionAnchor: lowerBar(),
   });
-  await shown?.dismiss();
-  shown = toast;
-  await toast.present();
+  await show(toast);
 }
