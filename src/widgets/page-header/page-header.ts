@@ -78,7 +78,10 @@ export class PageHeader {
       this.startWidth();
       const title = this.title()?.nativeElement;
       if (!title || !this.width()) return;
-      const isCut = () => title.scrollWidth > title.clientWidth;
+      const text = document.createRange();
+      text.selectNodeContents(title);
+      // In fractions of a pixel: `scrollWidth` rounds, and a title that lacks a third of one loses three letters
+      const isCut = () => text.getBoundingClientRect().width > title.getBoundingClientRect().width;
       // Measured with room and classes in place, before anything is painted
       host.style.setProperty('--end', `${this.endWidth()}px`);
       host.classList.remove('tight', 'small');
