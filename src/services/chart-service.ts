@@ -5,7 +5,7 @@ import { pathDate } from '../common/helper/dates';
 import type { InstrumentConfig } from '../common/records';
 import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
-import { listOf } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 import {
@@ -61,7 +61,7 @@ export class ChartService {
 
   /**
    * Prices and volumes of a period as `getDefaultChartPeriod` gives it: "1d", "5d", or a number of months. Without
-   * an answer what is stored and fresh, else empty lists.
+   * an answer what is stored and fresh, else `NO_ANSWER` for both.
    */
   async getChartData(
     instrumentId: number | string,
@@ -71,11 +71,10 @@ export class ChartService {
     const id = Number(instrumentId);
     const { isDefault, value } = this.globals.generalSettings.currency;
     const currency = convertCurrency && !isDefault ? `/${value}` : '';
-    return chartSeries(
-      isDailyPeriod(period)
-        ? await this.getDailyData(id, parseInt(String(period), 10) || 1, currency)
-        : await this.getHistoryData(id, Number(period) || 0, currency),
-    );
+    const points = isDailyPeriod(period)
+      ? await this.getDailyData(id, parseInt(String(period), 10) || 1, currency)
+      : await this.getHistoryData(id, Number(period) || 0, currency);
+    return points === NO_ANSWER ? { close: NO_ANSWER, volume: NO_ANSWER } : chartSeries(points);
   }
 
   private async getHistoryData(id: number, months: number, currency: string): Promise<ChartPoint[]> {
@@ -91,6 +90,7 @@ export class ChartService {
 
     const range = `${pathDate(from)}/${pathDate(firstDay ?? Date.now())}`;
     const points = await this.request(`${id}/${range}${currency}`);
+    if (!points && known.length === 0) return NO_ANSWER;
     if (!points || (points.length === 0 && known.length === 0)) return known.filter(isWanted);
 
     const all = [...points, ...known];
@@ -110,6 +110,7 @@ export class ChartService {
 
     const full = days === 1 ? `1d/${id}${currency}` : `daily/${days}/${id}${currency}`;
     const points = await this.request(last ? `1d/${id}/${minuteOf(last)}${currency || '/'}` : full);
+    if (!points && known.length === 0) return NO_ANSWER;
     if (!points?.length) return known;
 
     // A new trading day takes the place of yesterday
@@ -148,13 +149,14 @@ export class ChartService {
     );
   }
 
-  /** A year of prices of those of the instruments that the service knows */
+  /** A year of prices of those of the instruments that the service knows; `NO_ANSWER` when there is none */
   async getFactsheetChartDataFromServices(
     companyCode: string,
     instruments: InstrumentConfig[],
   ): Promise<FactsheetChart[]> {
     const path = `${companyCode}/${this.globals.generalSettings.currency.value}`;
-    const rows = (await this.request(path, isFactsheetRow, this.credential(), false)) ?? [];
+    const rows = await this.request(path, isFactsheetRow, this.credential(), false);
+    if (!rows) return NO_ANSWER;
     const kept = rows.filter(({ Instrument }) =>
       instruments.some(({ instrumentid }) => String(Instrument) === String(instrumentid)),
     );

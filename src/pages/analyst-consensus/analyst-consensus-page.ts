@@ -95,6 +95,7 @@ export class AnalystConsensus implements LoadingPage {
 
   protected changeTab({ tabname }: Tab): void {
     this.activeTab = tabname;
+    if (this.hasBlocks) this.helper.hideLoading(this);
     this.loadLastUpdate();
   }
 
@@ -128,12 +129,17 @@ export class AnalystConsensus implements LoadingPage {
     return this.period === this.periods[0];
   }
 
+  /** The first list of firms has its own way to show that it's coming */
+  private get hasBlocks(): boolean {
+    return this.activeTab === 'analyst' && !this.firms;
+  }
+
   /** The spinner goes with the first answer, or when none can come any more */
   private async load(): Promise<void> {
     const isCurrent = this.latest.start();
     const { companyCode } = this.globals;
     const code = codeOf(this.period);
-    this.helper.showLoading(this);
+    if (!this.hasBlocks) this.helper.showLoading(this);
     const arrived = <T>(reply: T | null, show: (reply: T | null) => void) => {
       if (!isCurrent()) return;
       show(reply);

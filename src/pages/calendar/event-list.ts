@@ -136,7 +136,7 @@ export abstract class EventList implements OnInit {
   protected selectedTab({ id }: CalendarTab): void {
     this.currentTab = id;
     this.currentEvent = undefined;
-    void this.events.start(this.isSplit ? 'loading-left' : undefined);
+    void this.events.start();
   }
 
   protected getEventDetail(event: CalendarEvent): void {

@@ -1,5 +1,4 @@
 import { Component } from '@angular/core';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { CompareRow } from '../../services/watchlist-service';
 import { NoData } from '../../widgets/no-data/no-data';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
@@ -8,9 +7,9 @@ import { ComparedRows } from './compared-rows';
 /** Latest price and change of each instrument, in a box of the change's colour */
 @Component({
   selector: 'page-compare',
-  imports: [IonSpinner, NoData, TooltipComponent],
+  imports: [NoData, TooltipComponent],
   templateUrl: './compare-page.html',
-  styleUrls: ['./compared-rows.scss', './compare-page.scss'],
+  styleUrl: './compare-page.scss',
 })
 export class ComparePage extends ComparedRows<CompareRow> {
   protected ask = this.service.getCompareData;

@@ -1,5 +1,6 @@
 import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
 import { knownNumber } from '../../common/helper/numbers';
+import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
@@ -14,7 +15,9 @@ import {
 
 /** A tab with figures of the company's shares and the list, which are asked for once */
 @Directive()
-export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow> implements OnInit {
+export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow>
+  implements OnInit, LoadingPage
+{
   readonly type = input.required<ListType>();
   readonly list = input.required<readonly ProfileInstrument[]>();
 
@@ -24,7 +27,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
   private readonly connection = inject(Connection);
   private readonly life = inject(DestroyRef);
 
-  protected isLoading = true;
+  loading?: LoadingPage['loading'];
   protected rows: Row[] = [];
   /** Why there are none */
   protected missing?: Missing;
@@ -36,9 +39,11 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
       () => this.missing !== undefined,
       () => this.load(),
     );
+    this.life.onDestroy(() => this.helper.hideLoading(this));
   }
 
   ngOnInit(): void {
+    this.helper.showLoading(this);
     void this.load();
   }
 
@@ -54,7 +59,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
     await this.connection.ready();
     if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
-    this.isLoading = false;
+    this.helper.hideLoading(this);
     this.rows = this.followed.named(answer, this.list());
     this.missing = answer.length > 0 ? undefined : whyMissing(answer, true);
   }

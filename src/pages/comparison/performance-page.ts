@@ -1,5 +1,4 @@
 import { Component } from '@angular/core';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { PerformanceChangeRow } from '../../services/watchlist-service';
 import { NoData } from '../../widgets/no-data/no-data';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
@@ -8,9 +7,9 @@ import { ComparedRows } from './compared-rows';
 /** What each instrument has done over three months, a year and since the year's start */
 @Component({
   selector: 'page-performance',
-  imports: [IonSpinner, NoData, TooltipComponent],
+  imports: [NoData, TooltipComponent],
   templateUrl: './performance-page.html',
-  styleUrls: ['./compared-rows.scss', './performance-page.scss'],
+  styleUrl: './performance-page.scss',
 })
 export class PerformancePage extends ComparedRows<PerformanceChangeRow> {
   protected ask = this.service.getPerformanceData;

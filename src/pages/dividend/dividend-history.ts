@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Helper } from '../../helper/helper';
+import type { Missing } from '../../data/list-of';
 import { NoData } from '../../widgets/no-data/no-data';
 import type { HistoryRow } from './history-rows';
 
@@ -13,6 +14,8 @@ import type { HistoryRow } from './history-rows';
 export class DividendHistory {
   /** Undefined while they are on their way */
   readonly rows = input.required<readonly HistoryRow[] | undefined>();
+  /** Why there are none */
+  readonly missing = input<Missing>('empty');
   protected readonly helper = inject(Helper);
   protected readonly blanks = Array.from({ length: 8 }, (_, index) => index);
 }

@@ -5,6 +5,7 @@ import { currentLanguage } from '../../common/helper/phrases';
 import type { InstrumentConfig } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
@@ -58,8 +59,8 @@ export class DividendPage {
 
   protected currency = dividendCurrency(this.globals, this.instrument);
   /** Answers; undefined while they are on their way, null where there are none */
-  private charts?: DividendChartData | null;
-  private records?: DividendHistoryRecord[] | null;
+  protected charts?: DividendChartData | null;
+  protected records?: DividendHistoryRecord[] | null;
   /** The same as they are shown */
   protected perShare?: DividendChart;
   protected yields?: DividendChart;
@@ -73,6 +74,8 @@ export class DividendPage {
       () => this.ask(),
     );
   }
+
+  protected missing = (answer: unknown): Missing => whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
 
   /** What is there reads as the settings say now, still in its own currency */
   ionViewWillEnter(): void {

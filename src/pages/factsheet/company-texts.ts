@@ -1,6 +1,5 @@
 import { Component, booleanAttribute, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule } from '../../common/modules';
 import { Helper } from '../../helper/helper';
@@ -46,12 +45,12 @@ interface Text {
     }
   `,
 })
-export class CompanyTexts implements OnInit, LoadingPage {
+export class CompanyTexts implements OnInit {
   /** The texts' entry in the company settings, and their folder on the service */
   readonly module = input.required<string>();
   /** In the order of the settings, whichever arrives first */
   readonly isOrdered = input(false, { transform: booleanAttribute });
-  /** A band above each text, and a spinner until the first is there */
+  /** A band above each text */
   readonly hasTitles = input(false, { transform: booleanAttribute });
   /** The text as it stands, without the mark by which contact pages are shown elsewhere */
   readonly isUnchanged = input(false, { transform: booleanAttribute });
@@ -59,7 +58,6 @@ export class CompanyTexts implements OnInit, LoadingPage {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   private readonly service = inject(StaticContentService);
-  loading?: LoadingPage['loading'];
   protected texts: Text[] = [];
   protected isLoading = false;
 
@@ -73,7 +71,6 @@ export class CompanyTexts implements OnInit, LoadingPage {
   ngOnInit(): void {
     if (this.tabs.length === 0) return;
     this.isLoading = true;
-    if (this.hasTitles()) this.helper.showLoading(this);
     void this.load();
   }
 
@@ -100,6 +97,5 @@ export class CompanyTexts implements OnInit, LoadingPage {
     this.texts = [...this.texts.filter(({ at }) => at !== text.at), { ...text, html }];
     if (this.isOrdered()) this.texts.sort((one, other) => one.at - other.at);
     this.isLoading = false;
-    this.helper.hideLoading(this);
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
 import { isChartPoint } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
@@ -17,7 +18,12 @@ import { shareChart } from './share-chart';
   template: `
     <section class="card">
       <app-section-header [caption]="helper.getPhrase('ShareChart', 'FactSheet')" [date]="date" />
-      <app-chart [series]="chart?.series ?? []" [settings]="chart?.settings ?? {}" [isLoading]="!chart" />
+      <app-chart
+        [series]="chart?.series ?? []"
+        [settings]="chart?.settings ?? {}"
+        [isLoading]="!chart"
+        [missing]="missing"
+      />
     </section>
   `,
   styleUrl: './chart-section.scss',
@@ -27,6 +33,7 @@ export class FactSheetChartPage {
   protected readonly helper = inject(Helper);
   /** Undefined while it is on its way */
   protected chart?: ReturnType<typeof shareChart>;
+  protected missing: Missing = 'empty';
   private latestDay = '';
 
   constructor() {
@@ -49,6 +56,7 @@ export class FactSheetChartPage {
     const records = await service.getFactsheetChartDataFromServices(code, instruments);
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
     if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
+    this.missing = whyMissing(records, globals.isOnline);
     this.chart = shareChart(records, globals);
   }
 }

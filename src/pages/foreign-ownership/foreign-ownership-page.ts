@@ -22,7 +22,7 @@ import { ownershipTexts } from './ownership-texts';
   styleUrl: './foreign-ownership-page.scss',
 })
 export class ForeignOwnershipPage {
-  private readonly globals = inject(GlobalVars);
+  protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   /** Undefined while it is on its way, null when nothing came */
   private foreignData?: ForeignOwnershipRecord | null;

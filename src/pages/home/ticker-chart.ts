@@ -2,6 +2,7 @@ import { Component, inject, input, type OnChanges } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import type { SeriesPoint } from '../../services/chart-series';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -18,7 +19,7 @@ import type { TickerSlide } from './base/ticker-slides';
   providers: [ChartService],
   template: `
     @if (prices || isActive()) {
-      <app-chart [series]="series" [settings]="settings" [isLoading]="!prices" />
+      <app-chart [series]="series" [settings]="settings" [isLoading]="!prices" [missing]="missing" />
     }
   `,
   styles: `
@@ -41,6 +42,7 @@ export class TickerChart implements OnChanges {
   private readonly isToday = this.code === '1d';
 
   protected prices?: SeriesPoint[];
+  protected missing: Missing = 'empty';
   /** The slide that the prices were loaded for: they are in its currency */
   private drawn?: TickerSlide;
   private loading = '';
@@ -61,6 +63,7 @@ export class TickerChart implements OnChanges {
     const { close } = await this.service.getChartData(slide.InstrumentId, period);
     // Prices in another currency are on their way
     if (this.loading !== slide.currencyCode) return;
+    this.missing = whyMissing(close, this.globals.isOnline);
     this.loading = '';
     if (close.length > 0) this.drawn = slide;
     if (close.length > 0 || !this.prices) this.prices = close;

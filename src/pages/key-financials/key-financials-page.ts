@@ -4,6 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
 import { isServiceMessage, type PageLoader } from '../../common/records';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
@@ -102,6 +103,10 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     void this.pages.push(detailPage, { index, AnnualData, QuarterData, currentTabId: this.tab.id });
   }
 
+  protected get missing(): Missing {
+    return whyMissing(this.figures?.[this.tab.isAnnual ? 'annual' : 'quarterly'], this.globals.isOnline);
+  }
+
   private focusTab(): KeyFinancialTab {
     const focus = this.globals.configData?.keyfinancials?.firstfocustab;
     const [first] = this.tabs;
@@ -143,7 +148,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     const answer = await this.service.load(companyCode, generalSettings.language.value, isAnnual);
     if (isServiceMessage(answer)) {
       this.helper.announceMessage(answer);
-      return [];
+      return NO_ANSWER;
     }
     this.service.keep(answer, isAnnual);
     return answer;

@@ -1,10 +1,10 @@
 import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { playCircleOutline } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
@@ -26,12 +26,12 @@ interface YearGroup {
 /** The company's recorded calls and films by category and year */
 @Component({
   selector: 'page-media',
-  imports: [IonContent, IonIcon, IonSpinner, NoData, PageHeader, ScrollTabComponent],
+  imports: [IonContent, IonIcon, NoData, PageHeader, ScrollTabComponent],
   providers: [MediaService],
   templateUrl: './media-page.html',
   styleUrl: './media-page.scss',
 })
-export class MediaPage extends MediaHost implements OnInit {
+export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   readonly pushData = input<Partial<PushPayload>>();
 
   protected readonly globals = inject(GlobalVars);
@@ -39,10 +39,10 @@ export class MediaPage extends MediaHost implements OnInit {
   private readonly service = inject(MediaService);
   private readonly latest = new LatestLoad();
 
+  loading?: LoadingPage['loading'];
   protected tab: MediaCategory[] = [];
   protected currentTabId?: number | string;
   protected allData: YearGroup[] = [];
-  protected isLoading = false;
   protected missing?: Missing;
   private currentItem?: MediaRecord;
 
@@ -96,13 +96,13 @@ export class MediaPage extends MediaHost implements OnInit {
 
   private begin(): () => boolean {
     this.allData = [];
-    this.isLoading = true;
+    this.helper.showLoading(this);
     this.missing = undefined;
     return this.latest.start();
   }
 
   private end(missing?: Missing): void {
-    this.isLoading = false;
+    this.helper.hideLoading(this);
     this.missing = missing;
   }
 

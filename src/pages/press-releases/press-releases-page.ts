@@ -143,6 +143,6 @@ export class PressReleasesPage implements OnInit {
     this.searchKeyword = text;
     this.currentPRItem = undefined;
     this.prComponent()?.hideContent();
-    void this.releases.start(this.globals.isIpad ? 'loading-left' : undefined);
+    void this.releases.start();
   }
 }

@@ -3,6 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
 import type { ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -35,6 +36,11 @@ export class ShareGraphData {
   /** Whether some of it could not be had, or is still on its way */
   get isIncomplete(): boolean {
     return !this.ticker || this.prices.close.length === 0 || Object.keys(this.performance).length === 0;
+  }
+
+  /** Why the chart has no line, where it has none */
+  get missingPrices(): Missing {
+    return whyMissing(this.prices.close, this.globals.isOnline);
   }
 
   /** Amounts of another instrument, or in another currency, don't take on the new name */

@@ -5,7 +5,6 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
 import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
 import type { ShareTypeConfig } from '../../common/records';
@@ -34,14 +33,14 @@ import { PageHeader } from '../../widgets/page-header/page-header';
   templateUrl: './share-information-page.html',
   styleUrl: './share-information-page.scss',
 })
-export class ShareInformationPage implements LoadingPage, OnInit {
+export class ShareInformationPage implements OnInit {
   private readonly globals = inject(GlobalVars);
   private readonly service = inject(PerformanceService);
   protected readonly helper = inject(Helper);
   private readonly latest = new LatestLoad();
   private readonly userSettings = new SettingsWatch(this.globals);
   private refresher?: HTMLIonRefresherElement;
-  loading?: LoadingPage['loading'];
+  protected isLoading = false;
 
   protected shareTypes: ShareTypeConfig[] = [];
   protected currentShareType?: ShareTypeConfig;
@@ -53,7 +52,7 @@ export class ShareInformationPage implements LoadingPage, OnInit {
   constructor() {
     addIcons({ refresh });
     askAgain(
-      () => !this.loading && Object.keys(this.performance).length === 0,
+      () => !this.isLoading && Object.keys(this.performance).length === 0,
       () => this.currentShareType && this.load(this.currentShareType),
     );
   }
@@ -75,10 +74,6 @@ export class ShareInformationPage implements LoadingPage, OnInit {
     else this.show();
   }
 
-  ionViewDidLeave(): void {
-    this.helper.hideLoading(this);
-  }
-
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
     // What was known of another share, or in another currency, doesn't take on the new name
@@ -87,7 +82,7 @@ export class ShareInformationPage implements LoadingPage, OnInit {
     this.performanceOf = choice;
     this.currentShareType = shareType;
     this.show();
-    this.helper.showLoading(this);
+    this.isLoading = true;
     void this.load(shareType);
   }
 
@@ -101,12 +96,12 @@ export class ShareInformationPage implements LoadingPage, OnInit {
     const isCurrent = this.latest.start();
     const answer = await this.service.getPerformanceData(instrumentid);
     if (!isCurrent()) return;
+    this.isLoading = false;
     if (!this.helper.announceMessage(answer) && answer && Object.keys(answer).length > 0)
       this.performance = answer;
     this.show();
     void this.refresher?.complete();
     this.refresher = undefined;
-    this.helper.hideLoading(this);
   }
 
   private show(): void {

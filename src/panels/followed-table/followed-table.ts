@@ -4,6 +4,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { InstrumentConfig, ListType, ProfileInstrument, ServiceMessage } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { AuthService } from '../../providers/auth-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
@@ -72,6 +73,7 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
 
   protected rows: T[] = [];
   protected isLoaded = false;
+  protected missing: Missing = 'empty';
   private list?: ProfileInstrument[];
 
   constructor() {
@@ -115,6 +117,7 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     this.isLoaded = true;
+    this.missing = whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
     if (Array.isArray(answer) && answer.length > 0) this.rows = this.followed.named(answer, list);
   }
 }

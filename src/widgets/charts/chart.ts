@@ -17,6 +17,7 @@ import type { EChartsType } from 'echarts/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import { whenInSight } from '../in-sight';
+import type { Missing } from '../../data/list-of';
 import { NoData } from '../no-data/no-data';
 import type { ChartSeries, ChartSettings } from './chart-model';
 import { chartOption } from './chart-option';
@@ -40,6 +41,8 @@ export class Chart {
   readonly series = input.required<readonly ChartSeries[]>();
   readonly settings = input<ChartSettings>({});
   readonly isLoading = input(false);
+  /** Why there are no points, where there are none */
+  readonly missing = input<Missing>('empty');
 
   protected readonly globals = inject(GlobalVars);
   private readonly zone = inject(NgZone);

@@ -1,4 +1,5 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
+import { MISSING } from '../../common/helper/changes';
 import { Markup } from '../markup/markup';
 
 /** A value with its name, ready to be read */
@@ -41,7 +42,11 @@ export interface Figure {
             @if (figure.isMarkup) {
               <app-markup [html]="figure.value" dir="auto" />
             } @else {
-              <bdi [class.number]="figure.isNumber">{{ figure.value }}</bdi>
+              <bdi
+                [class.number]="figure.isNumber"
+                [class.placeholder]="isWaiting() && figure.value === missing"
+                >{{ figure.value }}</bdi
+              >
               @if (figure.unit) {
                 <small>{{ figure.unit }}</small>
               }
@@ -57,4 +62,7 @@ export class FigureList {
   /** Without one the list stands below a title of the page's own */
   readonly caption = input('');
   readonly figures = input.required<readonly Figure[]>();
+  /** Whether the values that are missing are on their way */
+  readonly isWaiting = input(false, { transform: booleanAttribute });
+  protected readonly missing = MISSING;
 }

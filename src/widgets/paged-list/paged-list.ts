@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
 import { isServiceMessage, type ServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
@@ -35,10 +34,9 @@ export const rowsPerScreen = (): number => Math.ceil(Math.max(innerWidth, innerH
  * Rows below captions that arrive page by page. A page keeps one in a field and shows it with `app-grouped-list`:
  * `start()` begins a list, also in place of an earlier one, and `more()` asks for what follows.
  */
-export class PagedList<T> implements LoadingPage {
+export class PagedList<T> {
   private readonly globals = inject(GlobalVars);
   private readonly latest = new LatestLoad();
-  loading?: LoadingPage['loading'];
 
   groups: ListGroup<T>[] = [];
   /** All rows, in their order of arrival */
@@ -63,13 +61,12 @@ export class PagedList<T> implements LoadingPage {
   }
 
   /** Answers as `more()` does */
-  start(spinnerClass?: string): Promise<boolean> {
+  start(): Promise<boolean> {
     this.groups = [];
     this.rows = [];
     this.hasMore = false;
     this.missing = undefined;
     this.isCut = false;
-    showLoading(this.globals, this, spinnerClass);
     return (this.request = this.load());
   }
 
@@ -86,7 +83,6 @@ export class PagedList<T> implements LoadingPage {
     const answer = await this.source.load(this.rows);
     if (!isCurrent()) return false;
     this.request = undefined;
-    hideLoading(this);
 
     const received = isServiceMessage(answer) ? [] : answer;
     const hasNew = this.add(received);
