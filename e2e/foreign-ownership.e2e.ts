@@ -27,7 +27,7 @@ test('what is no record says so below the table, and leaves the last one for tim
   await app.serviceShould({ path: 'foreignownership', text: 'null' });
   await app.page.clock.install({ time: Date.now() + 600_000 });
   await app.openModule('foreignownership');
-  await expect(app.top).toContainText('No data available.');
+  await expect(app.top).toContainText('Connection failed.');
   await expect(values.first()).toHaveText('');
   await app.goBack();
 

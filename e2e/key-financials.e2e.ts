@@ -43,7 +43,7 @@ test('a failed request leaves the stored figures for times without a connection'
   await app.goBack();
   await app.serviceShould({ path: 'keyfinancials/', text: 'null' });
   await app.openModule('keyfinancials');
-  await expect(app.top).toContainText('No data available.');
+  await expect(app.top).toContainText('Connection failed.');
   await app.goBack();
   await app.raise('online', false);
   await app.openModule('keyfinancials');

@@ -1,23 +1,24 @@
 import { Component, computed, input } from '@angular/core';
 
-/** Long words of module names, with the places where a tile may break them */
+/** Long words of module names and kinds of dividends, with the places where tiles and narrow columns may break them */
 const WORDS = `
   Announce-ments Disclo-sures Informa-tion Notifica-tions presen-tations Sustain-ability
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser
   præsenta-tioner selskabs-ledelse
   Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Finanz-kalender Finanz-kennzahlen
   Geschäfts-führung Geschäfts-leitung Nachhaltig-keit Präsenta-tionen Presse-mitteilungen Rendite-rechner
-  Unternehmens-führung Veröffent-lichungen
+  Schluss-dividende Sonder-dividende Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende
+  Zwischen-dividende
   Comunica-ciones Notifica-ciones Partici-pación presenta-ciones Sosteni-bilidad
   Analyytikko-konsensus Hallin-nointi Joukko-lainan Kurssi-historia Kurssi-kehitys Sijoittaja-kalenteri Sijoitus-laskuri Yhteys-tiedot
   Action-nariat communi-qués investisse-ment obliga-tion présenta-tions Publica-tions
-  Fjárhags-dagatal fjárhags-tölur Framkvæmda-stjórn Frétta-tilkynningar Stjórnar-hættir Til-kynningar
+  Bráðabirgða-arður Fjárhags-dagatal fjárhags-tölur Framkvæmda-stjórn Frétta-tilkynningar Stjórnar-hættir Til-kynningar
   Upplýsinga-blað Upplýsinga-gjöf
   investi-menti obbliga-zione presenta-zioni Sosteni-bilità
   Aksje-informasjon Investerings-kalkulator Konsern-ledelse Obligasjons-graf presenta-sjoner Presse-meldinger
   apresenta-ções investi-mento Notifica-ções Partici-pação Sustenta-bilidade
-  Исполни-тельное Корпора-тивное презен-тации
-  Aktie-kalkylator Bolags-styrning Börs-meddelanden Koncern-ledning Press-meddelanden presenta-tioner`;
+  Исполни-тельное Корпора-тивное презен-тации Промежу-точные
+  Aktie-kalkylator Bolags-styrning Börs-meddelanden Interims-utdelning Koncern-ledning Press-meddelanden presenta-tioner`;
 
 const breaks = new Map(
   WORDS.trim()
