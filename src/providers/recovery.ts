@@ -7,6 +7,7 @@ import {
   afterEveryRender,
   inject,
 } from '@angular/core';
+import { withoutSpinner } from '../common/helper/dialogs';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 
@@ -73,7 +74,9 @@ class Recovery {
     return this.zone.run(() =>
       Promise.all(
         missing.map((load) => {
-          load.asking = Promise.resolve(load.ask()).finally(() => (load.asking = undefined));
+          load.asking = Promise.resolve(withoutSpinner(() => load.ask())).finally(
+            () => (load.asking = undefined),
+          );
           return load.asking;
         }),
       ),

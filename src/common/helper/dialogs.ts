@@ -15,8 +15,24 @@ const spinners = new Set<() => void>();
 /** Most answers are there before a spinner could be seen; one that flashes up only disturbs */
 const SPINNER_DELAY = 300;
 
+let isQuiet = false;
+
+/**
+ * For what is asked for again by itself, while its page says what is missing: a spinner would lie above whatever the
+ * user has opened since, and close the keyboard there
+ */
+export function withoutSpinner<T>(ask: () => T): T {
+  isQuiet = true;
+  try {
+    return ask();
+  } finally {
+    isQuiet = false;
+  }
+}
+
 export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = 'loading-phone'): void {
   hideLoading(page);
+  if (isQuiet) return;
   let isOver = false;
   let element: HTMLIonLoadingElement | undefined;
   const timer = setTimeout(() => void present(), SPINNER_DELAY);
