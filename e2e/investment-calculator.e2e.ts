@@ -65,6 +65,24 @@ test('an iPad reckons anew for another share, and keeps the last result when tha
   await expect(result).toContainText('US Dollar');
 });
 
+test('a result whose numbers arrive as text is reckoned with like any other', async ({ app }) => {
+  const text = JSON.stringify({
+    ShareBought: '100',
+    StartPrice: '9.5',
+    EndPrice: '12',
+    EndValue: '1200',
+    StartDate: '2025-12-22T00:00:00',
+    EndDate: '2026-12-22T00:00:00',
+  });
+  await app.serviceShould({ path: 'investmentcalculator/', text });
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top).toContainText('+26.32');
+  await expect(app.top).toContainText('1,200.00');
+});
+
 test('a wheel offers no day before the first trade', async ({ app }) => {
   await app.open({ device: 'android', now: NOW });
   await app.openModule('investmentcalculator');

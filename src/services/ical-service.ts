@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { pathDate, readDate } from '../common/helper/dates';
+import { knownNumber } from '../common/helper/numbers';
 import type { ListType, ServiceMessage } from '../common/records';
 import { Requests, dataOr } from '../data/requests';
 
@@ -41,10 +42,17 @@ export interface ICalCompareRow {
 const isDay = (value: unknown): boolean => typeof value === 'string' && value !== '' && !!readDate(value);
 const isResult = (data: unknown): data is ICalResult => {
   const { ShareBought, StartPrice, EndPrice, EndValue, StartDate, EndDate } = (data ?? {}) as ICalResult;
-  return (
-    [ShareBought, StartPrice, EndPrice, EndValue].every(Number.isFinite) && [StartDate, EndDate].every(isDay)
-  );
+  const figures = [ShareBought, StartPrice, EndPrice, EndValue].map(knownNumber);
+  return figures.every(Number.isFinite) && [StartDate, EndDate].every(isDay);
 };
+/** Numbers may arrive as text */
+const resultOf = (data: ICalResult): ICalResult => ({
+  ...data,
+  ShareBought: Number(data.ShareBought),
+  StartPrice: Number(data.StartPrice),
+  EndPrice: Number(data.EndPrice),
+  EndValue: Number(data.EndValue),
+});
 const isComparison = (data: unknown): data is ICalCompareRow[] =>
   Array.isArray(data) && data.length > 0 && data.every((row) => typeof row === 'object' && row !== null);
 
@@ -64,7 +72,7 @@ export class ICalService {
       onlineOnly: false,
       accept: isResult,
     });
-    return dataOr(answer, null);
+    return answer.outcome === 'ok' ? resultOf(answer.data) : dataOr(answer, null);
   }
 
   /** Days as "20260305"; indices are never converted */

@@ -20,7 +20,16 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
 
   said = [series, null, { ...series, Data: null }];
   expect(await service.load('ae-KVT', 'en-GB', true)).toEqual([series, { ...series, Data: [] }]);
-  await service.load('ae-KVT', 'en-GB', 'true');
+  said = [{ ...series, Data: [{ Key: '2024', Value: '1000' }, { Key: 2025, Value: 'n/a' }, {}] }];
+  expect(await service.load('ae-KVT', 'en-GB', 'true')).toMatchObject([
+    {
+      Data: [
+        { Key: '2024', Value: 1000 },
+        { Key: '2025', Value: null },
+        { Key: '', Value: null },
+      ],
+    },
+  ]);
   await service.loadFactSheet('ae-KVT', 'en-GB', true);
   said = { 'en-gb': { Annual: '<p>Audited</p>' } };
   expect(await service.loadNote('ae-KVT', 'en-GB', false)).toBe(said);

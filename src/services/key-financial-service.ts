@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { knownNumber } from '../common/helper/numbers';
 import type { ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listIn, listOf } from '../data/list-of';
@@ -109,5 +110,11 @@ export const seriesOf = (data: unknown): KeyFinancialSeries[] =>
 
 const withPoints = (series: KeyFinancialSeries): KeyFinancialSeries => ({
   ...series,
-  Data: Array.isArray(series.Data) ? series.Data.filter(isPoint) : [],
+  Data: Array.isArray(series.Data) ? series.Data.filter(isPoint).map(pointOf) : [],
 });
+
+/** Numbers may arrive as text, by which 99 would be more than 1000 */
+function pointOf({ Key, Value, ...more }: KeyFinancialPoint): KeyFinancialPoint {
+  const value = knownNumber(Value);
+  return { ...more, Key: String(Key ?? ''), Value: Number.isFinite(value) ? value : null };
+}
