@@ -296,7 +296,9 @@ export class App {
   }
 
   /** What was asked of the simulated phone, "system browser" or "e-mail" for example */
-  phoneCalls(what: string): Promise<unknown[]> {
+  async phoneCalls(what: string): Promise<unknown[]> {
+    // On a busy machine the page is there before the phone
+    await this.page.waitForFunction(() => 'simulatedPhone' in window);
     return this.page.evaluate((name) => {
       const { calls } = (window as never as { simulatedPhone: { calls: { what: string; with: unknown }[] } })
         .simulatedPhone;
