@@ -48,10 +48,10 @@ const isResult = (data: unknown): data is ICalResult => {
 /** Numbers may arrive as text */
 const resultOf = (data: ICalResult): ICalResult => ({
   ...data,
-  ShareBought: Number(data.ShareBought),
-  StartPrice: Number(data.StartPrice),
-  EndPrice: Number(data.EndPrice),
-  EndValue: Number(data.EndValue),
+  ShareBought: knownNumber(data.ShareBought),
+  StartPrice: knownNumber(data.StartPrice),
+  EndPrice: knownNumber(data.EndPrice),
+  EndValue: knownNumber(data.EndValue),
 });
 const isComparison = (data: unknown): data is ICalCompareRow[] =>
   Array.isArray(data) && data.length > 0 && data.every((row) => typeof row === 'object' && row !== null);

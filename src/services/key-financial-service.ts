@@ -114,7 +114,7 @@ const withPoints = (series: KeyFinancialSeries): KeyFinancialSeries => ({
 });
 
 /** Numbers may arrive as text, by which 99 would be more than 1000 */
-function pointOf({ Key, Value, ...more }: KeyFinancialPoint): KeyFinancialPoint {
+function pointOf({ Key, Value }: { Key?: string | number; Value: unknown }): KeyFinancialPoint {
   const value = knownNumber(Value);
-  return { ...more, Key: String(Key ?? ''), Value: Number.isFinite(value) ? value : null };
+  return { Key: String(Key ?? ''), Value: Number.isFinite(value) ? value : null };
 }
