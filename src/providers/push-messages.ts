@@ -30,21 +30,27 @@ export class PushMessages {
   /** Below the header, whose buttons stay in reach; a new message takes the place of the one before */
   private async showToastMess(message: string, payload?: PushPayload): Promise<void> {
     const { toastController } = await import('../common/helper/overlays');
-    const toast = await toastController.create({
-      message,
-      position: 'top',
-      positionAnchor: headerInSight(),
-      duration: SHOWN_FOR,
+    await this.show(async () => {
+      const toast = await toastController.create({
+        message,
+        position: 'top',
+        positionAnchor: headerInSight(),
+        duration: SHOWN_FOR,
+      });
+      toast.addEventListener('click', () => {
+        if (!payload) return;
+        void toast.dismiss();
+        this.open(payload, message);
+      });
+      return toast;
     });
-    toast.addEventListener('click', () => {
-      if (!payload) return;
-      if (this.globals.currentModule === INBOX && this.globals.activePage)
-        this.globals.activePage.needReloadView = true;
-      void toast.dismiss();
-      void this.globals.homepage?.onReceiverPushMessage?.(payload);
-      void this.store(payload, message, true);
-    });
-    await this.show(toast);
+  }
+
+  private open(payload: PushPayload, message: string): void {
+    if (this.globals.currentModule === INBOX && this.globals.activePage)
+      this.globals.activePage.needReloadView = true;
+    void this.globals.homepage?.onReceiverPushMessage?.(payload);
+    void this.store(payload, message, true);
   }
 
   /** The inbox shows it at once, whatever the fetch that follows takes */

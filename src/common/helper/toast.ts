@@ -2,13 +2,14 @@ const SHOWN_FOR = 4000;
 
 /**
  * A place on the screen for one toast at a time. Each closes the one before, which can only be closed once it has come
- * up.
+ * up; they come in the order in which they were asked for.
  */
-export function toastPlace(): (toast: HTMLIonToastElement) => Promise<void> {
+export function toastPlace(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
   let last = Promise.resolve();
   let shown: HTMLIonToastElement | undefined;
-  return (toast) =>
+  return (make) =>
     (last = last.then(async () => {
+      const toast = await make();
       await shown?.dismiss();
       shown = toast;
       await toast.present();
@@ -31,11 +32,6 @@ export async function showToast(
   buttons: { text: string; role: 'cancel' }[] = [],
 ): Promise<void> {
   const { toastController } = await import('./overlays');
-  const toast = await toastController.create({
-    message,
-    buttons,
-    duration: SHOWN_FOR,
-    positionAnchor: lowerBar(),
-  });
-  await show(toast);
+  const positionAnchor = lowerBar();
+  await show(() => toastController.create({ message, buttons, duration: SHOWN_FOR, positionAnchor }));
 }
