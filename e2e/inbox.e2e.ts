@@ -198,6 +198,7 @@ test('a pushed report that can’t be had says so', async ({ app }) => {
 test('a module asks once whether it may send messages', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.settled();
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
   const registered = (await app.phoneCalls('push registration')).length;
   for (const [answer, isOn] of [
     ['Never mind, I would like to enable it later', undefined],
