@@ -95,11 +95,17 @@ const long = 'Gulf Industrial Investments Company PJSC, Abu Dhabi';
 
 test('a long name leaves room for the line of the day and five modules', async ({ app, page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
-  const instrument = { instrumentid: 40110, name: { 'en-gb': long }, marketid: 24, currencycode: 'AED' };
-  await app.open({ settings: { ...home('MultipleShareTemplate'), common: { instruments: [instrument] } } });
-  await expect(app.top.getByText(long)).toBeInViewport({ ratio: 1 });
-  await expect(app.top.locator('.delay')).toBeInViewport({ ratio: 1 });
-  expect((await app.top.locator('.line').boundingBox())!.width).toBeGreaterThanOrEqual(90);
+  const instruments = [40110, 40111].map((instrumentid) => ({
+    instrumentid,
+    name: { 'en-gb': long },
+    marketid: 24,
+    currencycode: 'AED',
+  }));
+  await app.open({ settings: { ...home('MultipleShareTemplate'), common: { instruments } } });
+  await expect(app.top.getByText(long).first()).toBeInViewport({ ratio: 1 });
+  await expect(app.top.locator('.delay').first()).toBeInViewport({ ratio: 1 });
+  await expect(app.top.locator('.dots')).toBeInViewport({ ratio: 1 });
+  expect((await app.top.locator('.line').first().boundingBox())!.width).toBeGreaterThanOrEqual(90);
   await expect(app.top.locator('.list-modules li').nth(4)).toBeInViewport({ ratio: 1 });
 });
 

@@ -39,6 +39,11 @@ import { ShareBlock, type ShareLook } from './share-block';
       &.beside-dots {
         margin-block-start: -41px;
       }
+
+      /* Where the company wants none, the prices keep their room */
+      &:empty {
+        display: none;
+      }
     }
   `,
 })
