@@ -16,8 +16,8 @@ export interface ShownCurrency {
 
 type Settings = Pick<GlobalVars, 'configData'>;
 
-/** The code that the company shows for a currency */
-export function shownCode({ configData }: Settings, code: string): string {
+/** The code that the company shows for a currency; a share may lack one */
+export function shownCode({ configData }: Settings, code = ''): string {
   const custom = configData?.common?.customcurrency;
   return custom?.source === code ? custom.destination : code;
 }
