@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { createConfirm } from '../common/helper/dialogs';
-import { byLanguage, getPhrase } from '../common/helper/phrases';
+import { explainRefusal } from '../common/helper/explain-refusal';
+import { getPhrase } from '../common/helper/phrases';
 import { pushTags } from '../common/helper/push-tags';
 import { KeyValueStore } from '../data/key-value-store';
 import { passingKeys } from '../data/stored-keys';
@@ -109,14 +109,9 @@ export class PushRegistration {
   }
 
   private askForPermission(): void {
-    const company = byLanguage(this.globals, this.globals.configData?.common?.companyname) ?? '';
-    const text = (key: string) => getPhrase(this.globals, key, 'Settings');
-    const settings = { closeConfirm: () => this.device.app.openSystemSettings() };
-    void createConfirm(this.globals, settings, {
-      title: text('NotifyAlertPermissionHeader').replace('{companyName}', () => company),
-      text: text('NotifyAlertPermission'),
-      cancel: getPhrase(this.globals, 'Cancel'),
-      ok: getPhrase(this.globals, 'Settings'),
+    void explainRefusal(this.globals, this.device, {
+      title: getPhrase(this.globals, 'NotifyAlertPermissionHeader', 'Settings'),
+      text: getPhrase(this.globals, 'NotifyAlertPermission', 'Settings'),
     });
   }
 }

@@ -1,23 +1,19 @@
 import type { GlobalVars } from '../../common/global-vars';
+import { explainRefusal } from '../../common/helper/explain-refusal';
+import { getPhrase } from '../../common/helper/phrases';
+import { offerPushMessages } from '../../common/helper/push-offer';
 import type { Device } from '../../device/device';
-import type { Helper } from '../../helper/helper';
 import type { DeviceCalendar } from '../../services/device-calendar';
 
-/** Says that the application can't reach the phone's calendar, and leads to where that is allowed */
-export function explainCalendarAccess(helper: Helper, device: Device): void {
-  const company = helper.getConfigData('common', 'companyname', true);
-  const title = helper.getPhrase('AlertPermissionHeader', 'Calendar').replace('{companyName}', () => company);
-  const text = helper.getPhrase('AlertPermission', 'Calendar');
-  const leads = { closeConfirm: () => device.app.openSystemSettings() };
-  helper.createConfirm(leads, title, text, helper.getPhrase('Cancel'), helper.getPhrase('Settings'));
+export function explainCalendarAccess(globals: GlobalVars, device: Device): void {
+  void explainRefusal(globals, device, {
+    title: getPhrase(globals, 'AlertPermissionHeader', 'Calendar'),
+    text: getPhrase(globals, 'AlertPermission', 'Calendar'),
+  });
 }
 
 /** What every calendar asks when it opens. Resolves with whether the phone's calendar is open to the application. */
-export function askOnOpening(
-  { currentModule }: GlobalVars,
-  helper: Helper,
-  calendar: DeviceCalendar,
-): Promise<boolean> {
-  helper.offerPushMessages(currentModule);
+export function askOnOpening(globals: GlobalVars, calendar: DeviceCalendar): Promise<boolean> {
+  void offerPushMessages(globals, globals.currentModule);
   return calendar.requestAccess();
 }

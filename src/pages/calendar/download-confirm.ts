@@ -60,7 +60,7 @@ export class DownloadConfirm implements LoadingPage {
     this.isBusy = true;
     try {
       if (await this.deviceCalendar.requestAccess()) await this.addEvents();
-      else explainCalendarAccess(this.helper, this.device);
+      else explainCalendarAccess(this.globals, this.device);
     } finally {
       this.isBusy = false;
     }

@@ -75,7 +75,7 @@ export abstract class EventList implements OnInit {
   protected readonly pagesize = rowsPerScreen();
   protected readonly offer = new CalendarOffer();
   /** Settled once the user has answered */
-  protected readonly access = askOnOpening(this.globals, this.helper, this.deviceCalendar);
+  protected readonly access = askOnOpening(this.globals, this.deviceCalendar);
   /** The event last opened; in a split view the one beside the list */
   protected currentEvent?: CalendarEvent;
   /** The event that ends the list, 0 while it isn't known */

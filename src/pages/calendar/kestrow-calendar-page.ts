@@ -66,7 +66,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected readonly noDataIcon = veltCalendar;
   private readonly pagesize = rowsPerScreen();
   /** Settled once the user has answered */
-  private readonly access = askOnOpening(this.globals, this.helper, this.deviceCalendar);
+  private readonly access = askOnOpening(this.globals, this.deviceCalendar);
 
   protected readonly events = new PagedList<CalendarEvent>({
     load: (shown) => {
@@ -203,7 +203,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     this.changing.add(Id);
     try {
       if (!(await this.deviceCalendar.requestAccess()))
-        return explainCalendarAccess(this.helper, this.device);
+        return explainCalendarAccess(this.globals, this.device);
       const isThere = this.downloaded.has(Id);
       if (isThere) await this.deviceCalendar.remove(event);
       else await this.deviceCalendar.add([event]);

@@ -1,7 +1,8 @@
 import type { GlobalVars } from '../../common/global-vars';
-import type { Helper } from '../../helper/helper';
 import { dayChange } from '../../common/helper/changes';
-import { knownNumber, toNumber } from '../../common/helper/numbers';
+import { convertToArabic, knownNumber, toNumber } from '../../common/helper/numbers';
+import { byLanguage, getPhrase } from '../../common/helper/phrases';
+import { shownCurrency } from '../../common/helper/shown-currency';
 import { marketName } from '../../common/helper/trading';
 import type { InstrumentConfig, ShareGraphSettings, TickerRow } from '../../common/records';
 import type { PerformanceRecord } from '../../services/performance-service';
@@ -23,11 +24,10 @@ export class ShareGraphFigures {
     private readonly config: ShareGraphSettings,
     { isBond, ticker, performance }: Pick<ShareGraphData, 'isBond' | 'ticker' | 'performance'>,
     private readonly globals: GlobalVars,
-    private readonly helper: Helper,
   ) {
     this.isBond = isBond;
     this.isTablet = globals.isTablet;
-    this.rows = new FigureRows(globals, 'ShareGraph', helper.getShownCurrency(instrument, !isBond));
+    this.rows = new FigureRows(globals, 'ShareGraph', shownCurrency(globals, instrument, !isBond));
     this.row = ticker ?? {};
     this.performance = performance;
   }
@@ -97,13 +97,12 @@ export class ShareGraphFigures {
 
   /** Rows of the company's own, for instruments with an ISIN code only */
   private ownRows(): Figure[] {
-    const { instrument } = this;
-    if (!instrument?.isin || !instrument.customdata) return [];
-    const { getConfigValueByLang, getPhrase } = this.helper;
-    const rows = getConfigValueByLang<Record<string, string>>(instrument.customdata);
-    return Object.entries(rows).map(([key, value]) => {
+    const { globals, instrument } = this;
+    if (!instrument?.isin) return [];
+    return Object.entries(byLanguage(globals, instrument.customdata) ?? {}).map(([key, value]) => {
       const suffix = instrument[`suffix${key}`];
-      const label = getPhrase(key, 'ShareGraph') + (suffix ? ` ${getConfigValueByLang(suffix)}` : '');
+      const label =
+        getPhrase(globals, key, 'ShareGraph') + (suffix ? ` ${byLanguage(globals, suffix) ?? ''}` : '');
       return { id: key, label, value, isMarkup: true };
     });
   }
@@ -121,7 +120,7 @@ export class ShareGraphFigures {
 
   private symbol(): string {
     const symbol = this.performance.Symbol ?? '';
-    const isConverted = this.helper.getConfigData('sharegraph', 'useSymbolInArabic') === true;
-    return isConverted ? this.helper.convertToArabic(symbol) : symbol;
+    const isConverted = this.globals.configData?.sharegraph?.useSymbolInArabic === true;
+    return isConverted ? convertToArabic(this.globals, symbol) : symbol;
   }
 }

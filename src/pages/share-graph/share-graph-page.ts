@@ -209,13 +209,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   private showFigures(): void {
-    const figures = new ShareGraphFigures(
-      this.currentInstrument,
-      this.config,
-      this.data,
-      this.globals,
-      this.helper,
-    );
+    const figures = new ShareGraphFigures(this.currentInstrument, this.config, this.data, this.globals);
     this.ticker = figures.ticker();
     this.shareData = figures.shareData();
     this.marketData = figures.marketData();

@@ -147,12 +147,11 @@ export class CalendarDetailComponent extends AttachmentHost {
     const { cleanHtml } = await import('../../widgets/markup/clean-html');
     const text = document.createElement('div');
     text.append(cleanHtml(event.Text ?? ''));
-    const lines = eventMailLines(this.helper, {
+    const lines = eventMailLines(this.globals, {
       event,
       markup: text.innerHTML,
       file: this.service.fileAddress(event.Id),
       companyName: this.companyName,
-      isIOS: this.globals.isIOS,
     });
     this.helper.sendMail({ subject: `${this.companyName} - ${eventSubject(event)}`, lines });
   }

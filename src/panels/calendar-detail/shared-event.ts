@@ -1,5 +1,6 @@
+import type { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
 import type { MailLine } from '../../common/helper/share-mail';
-import type { Helper } from '../../helper/helper';
 import type { CalendarEvent } from '../../services/calendar-service';
 import type { ShownAttachment } from '../attachments/shown-attachment';
 import type { SharedDocument } from '../document-host';
@@ -36,12 +37,11 @@ interface EventMail {
   /** Where the event lies as a calendar file */
   file: string;
   companyName: string;
-  isIOS: boolean;
 }
 
-export function eventMailLines(helper: Helper, mail: EventMail): MailLine[] {
-  const { event, markup, file, companyName, isIOS } = mail;
-  const phrase = (key: string) => helper.getPhrase(key, 'Calendar');
+export function eventMailLines(globals: GlobalVars, mail: EventMail): MailLine[] {
+  const { event, markup, file, companyName } = mail;
+  const phrase = (key: string) => getPhrase(globals, key, 'Calendar');
   const { Title, Location, LinkUrl, LinkDescription } = event;
   const add = phrase('AddToCalendar');
   return [
@@ -50,7 +50,7 @@ export function eventMailLines(helper: Helper, mail: EventMail): MailLine[] {
     ...(Location ? [`${phrase('Location')}: ${Location}`] : []),
     ...(LinkUrl ? [{ link: encoded(LinkUrl), text: LinkDescription || LinkUrl, cssClass: 'event_url' }] : []),
     '',
-    isIOS ? { link: file, text: add } : { before: `${add}: `, link: file },
+    globals.isIOS ? { link: file, text: add } : { before: `${add}: `, link: file },
     '',
     `${phrase('Follow')} ${companyName}`,
   ];
