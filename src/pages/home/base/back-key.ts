@@ -6,6 +6,7 @@ import { Helper } from '../../../helper/helper';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
 import { SideMenu } from '../../../providers/side-menu';
+import type { HomeOptions } from './home-options';
 
 /** Android's back key, in place of the framework's own handling */
 @Injectable({ providedIn: 'root' })
@@ -18,18 +19,18 @@ export class BackKey {
   /** Whether to leave the application, for as long as that is asked */
   question?: Promise<void>;
 
-  register(): void {
-    this.device.app.onBackButton(() => void this.pressed());
+  register(options: HomeOptions): void {
+    this.device.app.onBackButton(() => void this.pressed(options));
   }
 
   /**
    * Whatever lies above the page closes, and the page itself goes back in the same press. A question keeps its page, since
    * the key has answered it, and so does what closes alone.
    */
-  private async pressed(): Promise<void> {
+  private async pressed({ keepsOverlays }: HomeOptions): Promise<void> {
     if (closeQuestion() || (await this.closedAlone())) return;
     const isAtHome = await this.pages.isAtHome();
-    if (!isAtHome || !this.globals.homepage?.options.keepsOverlays) void this.closeOverlays();
+    if (!isAtHome || !keepsOverlays) void this.closeOverlays();
     if (!isAtHome) await this.pages.pop();
     else if (this.sideMenu.isOpen) this.sideMenu.close();
     else this.question ??= this.askToExit();

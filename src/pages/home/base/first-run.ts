@@ -6,6 +6,7 @@ import { PageStack } from '../../../providers/page-stack';
 import { WellcomeService } from '../../../services/wellcome-service';
 import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
+import type { HomeOptions } from './home-options';
 
 /** What a user is offered at the start, one after the other */
 @Injectable({ providedIn: 'root' })
@@ -18,8 +19,8 @@ export class FirstRun {
   private readonly firstDownload = inject(FirstDownload);
   private readonly wellcome = inject(WellcomeService);
 
-  async offer(): Promise<void> {
-    if (this.globals.homepage?.options.offersUpdate) await this.showUpdate();
+  async offer({ offersUpdate }: HomeOptions): Promise<void> {
+    if (offersUpdate) await this.showUpdate();
     await this.showWelcomePage();
     // The back key closes an offer and asks whether to leave, which the next offer would cover
     await this.backKey.question;

@@ -1,7 +1,7 @@
 import { Directive, Injector, inject, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { Helper } from '../../../helper/helper';
-import type { HomeOptions, HomeView, PushPayload } from '../../../common/live-references';
+import type { HomeView, PushPayload } from '../../../common/live-references';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { painted } from '../../../common/painted';
 import { SettingsWatch } from '../../../common/settings-watch';
@@ -12,6 +12,7 @@ import { SideMenu } from '../../../providers/side-menu';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
+import type { HomeOptions } from './home-options';
 import { HomeTicker } from './home-ticker';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
 
@@ -72,7 +73,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.hasPrices = true;
     // The markets' offsets stand beside the prices' times
     void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
-    await (await this.events()).begin();
+    await (await this.events()).begin(this.options);
   }
 
   /** Links, keys, messages and first-run screens: in a chunk of their own, for which no price has to wait */
@@ -99,7 +100,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     if (!this.wasLeft) return;
     this.ticker.start();
     this.ticker.wake();
-    void this.events().then((events) => events.entered());
+    void this.events().then((events) => events.entered(this.options));
   }
 
   ionViewDidLeave(): void {
@@ -121,7 +122,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   async onReceiverPushMessage(payload: PushPayload): Promise<void> {
-    await (await this.events()).openPushMessage(payload);
+    await (await this.events()).openPushMessage(payload, this.options);
   }
 
   /** To be called again when the user has changed the language or the quick menu */

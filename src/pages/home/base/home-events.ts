@@ -11,6 +11,7 @@ import { AppLinks } from './app-links';
 import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
 import { FirstRun } from './first-run';
+import type { HomeOptions } from './home-options';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 
@@ -30,11 +31,11 @@ export class HomeEvents {
   private readonly pushRouting = inject(PushRouting);
   private readonly user = inject(SignedInUser);
 
-  async begin(): Promise<void> {
-    if (this.device.info.native && !this.device.info.ios) this.backKey.register();
-    void this.firstRun.offer();
+  async begin(options: HomeOptions): Promise<void> {
+    if (this.device.info.native && !this.device.info.ios) this.backKey.register(options);
+    void this.firstRun.offer(options);
     void this.menuBackground.refresh();
-    this.registerPush();
+    this.registerPush(options);
     // A link may sign in somebody else than the user of the last run
     await this.user.restore();
     this.links.follow();
@@ -44,21 +45,21 @@ export class HomeEvents {
   }
 
   /** Opens what a push message is about */
-  openPushMessage = (payload: PushPayload): Promise<void> => this.pushRouting.open(payload);
+  openPushMessage = (payload: PushPayload, options: HomeOptions): Promise<void> =>
+    this.pushRouting.open(payload, options);
 
   /** What is left of another language's reports, or the offer to fetch them */
   languageChanged = (): Promise<void> => this.firstDownload.offer();
 
   /** The home is on screen again */
-  entered(): Promise<void> {
-    if (this.globals.homepage?.options.renewsPush) this.helper.checkPushPermission(true);
+  entered({ renewsPush }: HomeOptions): Promise<void> {
+    if (renewsPush) this.helper.checkPushPermission(true);
     return this.menuBackground.refresh();
   }
 
-  private registerPush(): void {
-    const { configData, generalSettings, homepage } = this.globals;
+  private registerPush({ push }: HomeOptions): void {
+    const { configData, generalSettings } = this.globals;
     const { enabledpushmodules: enabled = [], pushmodules = [] } = configData?.common ?? {};
-    const { push } = homepage!.options;
     if (push === 'never') return;
     if (!this.device.info.native || push !== 'offered' || enabled.length === 0) {
       if (pushmodules.length > 0 || push === 'always') this.helper.callregisterPushNotificationsFunction();

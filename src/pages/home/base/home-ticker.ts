@@ -3,12 +3,12 @@ import { GlobalVars } from '../../../common/global-vars';
 import { isMarketOpen, lastClose } from '../../../common/helper/market';
 import { findMarket } from '../../../common/helper/trading';
 import { Helper } from '../../../helper/helper';
-import type { HomePrices } from '../../../common/live-references';
 import { painted } from '../../../common/painted';
 import type { InstrumentConfig, MarketConfig, ServiceMessage, TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
+import type { HomePrices } from './home-options';
 import { tickerSlides, type PricedRow, type TickerSlide } from './ticker-slides';
 
 /** How late the service's prices are */

@@ -1,8 +1,8 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import { getPage } from '../../../common/helper/navigation';
 import { getDisplayModuleName, getPhrase } from '../../../common/helper/phrases';
-import type { HomeMenu } from '../../../common/live-references';
 import type { ModuleDisplayConfig, ModuleMenuEntry, SubModuleEntry } from '../../../common/records';
+import type { HomeMenu } from './home-options';
 
 type Modules = [key: string, config: ModuleDisplayConfig][];
 

@@ -3,6 +3,7 @@ import { GlobalVars } from '../../../common/global-vars';
 import type { PushPayload } from '../../../common/live-references';
 import { messageTarget } from '../../../common/modules';
 import { PageStack } from '../../../providers/page-stack';
+import type { HomeOptions } from './home-options';
 import { MediaMessage } from './media-message';
 
 /** Leads from a push message to what it is about */
@@ -12,7 +13,7 @@ export class PushRouting {
   private readonly media = inject(MediaMessage);
   private readonly pages = inject(PageStack);
 
-  async open(payload: PushPayload): Promise<void> {
+  async open(payload: PushPayload, { calendarDetail }: HomeOptions): Promise<void> {
     const { isOnline, docView, homepage } = this.globals;
     if (!isOnline) return;
     // Before the modals: its menu closes first
@@ -22,7 +23,7 @@ export class PushRouting {
 
     const target = messageTarget(payload.module);
     if (target === 'media item') return this.media.open(payload);
-    const name = target === 'calendar detail' ? homepage?.options.calendarDetail : target;
+    const name = target === 'calendar detail' ? calendarDetail : target;
     const page = name && this.globals.root?.findPage(name);
     if (!page) return;
     if (target === 'PushMessageComponent') await this.pages.openModal(page, { pushData: payload });

@@ -1,6 +1,6 @@
 import { GlobalVars } from '../../../common/global-vars';
-import type { HomePrices } from '../../../common/live-references';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
+import type { HomePrices } from './home-options';
 import { tickerSlides } from './ticker-slides';
 
 const globals = new GlobalVars();

@@ -1,5 +1,4 @@
 import type { GlobalVars } from '../../../common/global-vars';
-import type { HomePrices } from '../../../common/live-references';
 import { dayChange } from '../../../common/helper/changes';
 import { isMarketOpen } from '../../../common/helper/market';
 import { knownNumber } from '../../../common/helper/numbers';
@@ -7,6 +6,7 @@ import { byLanguage } from '../../../common/helper/phrases';
 import { currencyName, decimalDigits, shownAmount, shownCode } from '../../../common/helper/shown-currency';
 import { findMarket, marketName, marketOffset } from '../../../common/helper/trading';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
+import type { HomePrices } from './home-options';
 
 /** A row of the service, and the currency that the user had chosen when it came; "" for the instrument's own */
 export interface PricedRow {

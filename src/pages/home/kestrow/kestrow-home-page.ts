@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { canOpen, menuCaption } from '../../../common/helper/navigation';
-import type { HomeOptions } from '../../../common/live-references';
 import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
 import { AuthService } from '../../../providers/auth-service';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
 import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import type { HomeOptions } from '../base/home-options';
 import { captionLines, tilesOf, type Tiles } from './tiles';
 
 const ICONS = './assets/img/home/';

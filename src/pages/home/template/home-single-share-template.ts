@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import type { HomeOptions } from '../../../common/live-references';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 import { ShareBlock, type ShareLook } from './share-block';
 

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
-import type { HomeOptions } from '../../../common/live-references';
 import { Slides } from '../../../widgets/slides/slides';
 import { DisclaimerButton } from '../base/disclaimer-button';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
+import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 import { ShareBlock, type ShareLook } from './share-block';
 
