@@ -4,7 +4,9 @@ import { existsSync, readdirSync } from 'node:fs';
 import path from 'node:path';
 import { readJson, root, run } from './lib.mjs';
 
-const args = process.argv.slice(2);
+const [command, ...options] = process.argv.slice(2);
+// Half a step would leave the app of one company in the project of another
+const args = [/^(copy|update)$/.test(command) ? 'sync' : command, ...options].filter(Boolean);
 const mistake = whatIsWrong();
 if (mistake) {
   console.error(mistake);
@@ -17,15 +19,23 @@ function whatIsWrong() {
   const built = (file) => readJson(path.join(root, 'www/assets', file));
   if (!existsSync(path.join(root, 'www/assets/company')))
     return 'There is no built app yet: COMPANY=<code> SERVICE_URL=<address> npm run build';
-  if (!/^(add|sync|copy|update|run)$/.test(args[0])) return undefined;
+  if (!/^(add|sync|run)$/.test(args[0])) return undefined;
 
   const { companycode } = built('company/base.json');
   const { common, serviceBaseUrl: own } = built('company/settings.json');
   const address = own || built('data/default-settings.json').common.serviceBaseUrl;
   if (!/^https?:\/\//.test(address))
     return `The app was built for a data service at "${address}", an address that no phone has. Build it again with SERVICE_URL=https://…, or give settings.json a "serviceBaseUrl".`;
+  const isForAndroid =
+    args.includes('android') || (!args.includes('ios') && existsSync(path.join(root, 'android')));
+  // With live reload, which `cap run` offers, the whole app comes over http
+  if (address.startsWith('http:') && isForAndroid && command !== 'run')
+    return `Android keeps apps from addresses with http, like the data service's ${address}. Build it again with one with https.`;
   if (!common.appname?.['en-gb'])
     return 'settings.json needs the app\'s name: "common": { "appname": { "en-gb": "…" } }.';
+
+  if (!existsSync(path.join(root, 'www/assets/company/icon.png')))
+    return 'The company needs an icon.png, from which all icons are drawn.';
 
   const { appId, calendarAccess } = existsSync(path.join(root, 'www/assets/company/phone.json'))
     ? built('company/phone.json')

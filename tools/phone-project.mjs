@@ -42,7 +42,8 @@ function makeAndroid() {
     custom_url_scheme: appId,
   };
   const lines = Object.entries(strings).map(
-    ([name, text]) => `    <string name="${name}">${escapeXml(text).replace(/['"\\]/g, '\\$&')}</string>`,
+    ([name, text]) =>
+      `    <string name="${name}">${escapeXml(text).replace(/['"\\]|^[@?]/g, '\\$&')}</string>`,
   );
   write('values/strings.xml', `<resources>\n${lines.join('\n')}\n</resources>`);
   write('values/company.xml', `<resources><color name="company">${headercolor}</color></resources>`);
@@ -71,7 +72,7 @@ function makeAndroid() {
       .replace(/(?<=applicationId\s*=?\s*)"[^"]*"/, `"${appId}"`)
       .replace(/(?<=namespace\s*=?\s*)"[^"]*"/, `"${codePackage}"`),
   );
-  moveActivity();
+  placeActivity();
   edit('app/src/main/AndroidManifest.xml', (text) => {
     const attributes = `        android:fullBackupContent="@xml/backup_rules"
         android:dataExtractionRules="@xml/data_extraction_rules"`;
@@ -108,18 +109,22 @@ function makeAndroid() {
 }
 
 /** The code's package is the same for all companies, since it shows in reports of crashes */
-function moveActivity() {
+function placeActivity() {
   const sources = path.join(root, 'android/app/src/main/java');
   const place = path.join(sources, ...codePackage.split('.'), 'MainActivity.java');
   const found = readdirSync(sources, { recursive: true }).find((name) => name.endsWith('MainActivity.java'));
   const former = path.join(sources, found);
-  if (former === place) return;
-  const code = readFileSync(former, 'utf8').replace(/^package .*;/m, `package ${codePackage};`);
+  const code = readFileSync(former, 'utf8');
+  // Ours takes the place of the empty one that a new project has; what somebody has added stays
+  const isEmpty = /BridgeActivity\s*\{\s*\}\s*$/.test(code);
+  if (former === place && !isEmpty) return;
+
   rmSync(former);
   for (let folder = path.dirname(former); !readdirSync(folder).length; folder = path.dirname(folder))
     rmdirSync(folder);
   mkdirSync(path.dirname(place), { recursive: true });
-  writeFileSync(place, code);
+  const content = isEmpty ? readFileSync(path.join(root, 'tools/MainActivity.java'), 'utf8') : code;
+  writeFileSync(place, content.replace(/^package .*;/m, `package ${codePackage};`));
 }
 
 /** The languages that the company offers, as an iPhone names them */

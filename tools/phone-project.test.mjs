@@ -69,10 +69,12 @@ before(() => {
   firstPictures = pictures();
   succeed('add', 'ios');
   build('kestrow', ({ common }) => {
-    common.appname['en-gb'] = "Kestrow's R&D";
+    common.appname['en-gb'] = "@Kestrow's R&D";
     common.enabledlanguages = ['en-gb', 'nb-no', 'zh-tw'];
   });
-  succeed('sync');
+  succeed('sync', 'ios');
+  // Packing the app alone would leave it in the first company's project
+  succeed('copy', 'android');
 });
 
 test('Android: each company has its own application', () => {
@@ -85,8 +87,11 @@ test('Android: each company has its own application', () => {
     [path.join(...codePackage.split('.'), 'MainActivity.java')],
   );
   assert.doesNotMatch(codePackage, /kvt|kestrow/);
+  const activity = read(path.join(sources, ...codePackage.split('.'), 'MainActivity.java'));
+  assert.ok(activity.startsWith(`package ${codePackage};`));
+  assert.match(activity, /google_app_id/, 'the app would end where push messages are not set up');
   const strings = read(`${resources}/values/strings.xml`);
-  assert.match(strings, /"app_name">Kestrow\\'s R&#38;D</);
+  assert.match(strings, /"app_name">\\@Kestrow\\'s R&#38;D</);
   assert.match(strings, /"custom_url_scheme">example\.orbesk\.kestrow</);
   pictures().forEach((picture, index) => assert.ok(picture !== firstPictures[index], `picture ${index}`));
 
@@ -115,7 +120,7 @@ test('Android: each company has its own application', () => {
 
 test('iOS: name, links and explanations follow the company', () => {
   const plist = read('ios/App/App/Info.plist');
-  assert.match(plist, /<key>CFBundleDisplayName<\/key>\s*<string>Kestrow's R&#38;D</);
+  assert.match(plist, /<key>CFBundleDisplayName<\/key>\s*<string>@Kestrow's R&#38;D</);
   assert.match(plist, /<key>NSCalendarsFullAccessUsageDescription<\/key>\s*<string>[^<]*Kestrow/);
   const languages = ['en', 'nb', 'zh-Hant'].map((name) => `<string>${name}</string>`).join('');
   assert.ok(plist.includes(`<key>CFBundleLocalizations</key>\n	<array>${languages}</array>`), plist);
@@ -143,14 +148,21 @@ test('iOS: name, links and explanations follow the company', () => {
 
 test("an app that can't live on a phone gets no project", () => {
   rmSync(path.join(folder, 'ios'), { recursive: true });
-  const refused = (expected) => {
-    const { status, output } = cap('add', 'ios');
+  const refused = (expected, ...args) => {
+    const { status, output } = cap(...(args.length ? args : ['add', 'ios']));
     assert.notEqual(status, 0);
     assert.match(output, expected);
     assert.ok(!existsSync(path.join(folder, 'ios')));
   };
   build('zuduz', (settings) => delete settings.serviceBaseUrl);
   refused(/"\/service\/", an address that no phone has.*SERVICE_URL/);
+
+  build('zuduz', (settings) => (settings.serviceBaseUrl = 'http://data.example/'));
+  refused(/Android .* http, .*http:\/\/data\.example/, 'sync');
+
+  build('zuduz');
+  rmSync(path.join(folder, 'www/assets/company/icon.png'));
+  refused(/needs an icon\.png/);
 
   // A copy of another company
   build('zuduz');

@@ -1,0 +1,30 @@
+package example.orbesk.shell;
+
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.CapacitorPlugin;
+
+/** What Android starts. Without google-services.json the plugin for push messages would end the application. */
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        boolean hasPushMessages = getResources().getIdentifier("google_app_id", "string", getPackageName()) != 0;
+        // The last one of a name counts
+        if (!hasPushMessages) initialPlugins.add(NoPushMessages.class);
+        super.onCreate(savedInstanceState);
+    }
+
+    @CapacitorPlugin(name = "PushNotifications")
+    public static class NoPushMessages extends Plugin {
+
+        @Override
+        @PluginMethod
+        public void requestPermissions(PluginCall call) {
+            call.reject("android/app/google-services.json is missing");
+        }
+    }
+}
