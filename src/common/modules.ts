@@ -1,6 +1,6 @@
 import { companyWays } from './company-ways';
 import type { GlobalVars } from './global-vars';
-import type { ContentModuleConfig } from './records';
+import { section } from './section';
 
 type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
 
@@ -59,7 +59,7 @@ const kindOf = (key: string): ModuleKind =>
 function calendarPage(globals: Settings): string {
   const pages: Record<string, string | undefined> = { '2.5': 'calendar25', kestrow: 'calendarkestrow' };
   const { calendarPage: own } = companyWays(globals);
-  return own ?? pages[globals.configData?.calendar?.version ?? ''] ?? 'calendar';
+  return own ?? pages[section<{ version?: string }>(globals, 'calendar')?.version ?? ''] ?? 'calendar';
 }
 
 /** The name of a module's page in the page table */
@@ -82,26 +82,42 @@ export interface ModuleEntry {
   phraseid?: string | null;
   /** Language values for which the module has content: "en-gb,ar-ae" */
   languages?: string;
+  /** Where it lies outside the application */
+  url?: string;
 }
 
 /** A module's entry in the company settings, where its family has a list of them */
-export function moduleEntry(
-  { configData }: Pick<GlobalVars, 'configData'>,
-  key: string,
-): ModuleEntry | undefined {
-  const { section = key, listIn } = kindOf(key);
-  const found = configData?.[section];
-  const list = listIn ? (found as Record<string, unknown> | undefined)?.[listIn] : found;
+export function moduleEntry(globals: Pick<GlobalVars, 'configData'>, key: string): ModuleEntry | undefined {
+  const { section: name = key, listIn } = kindOf(key);
+  const found = section<Record<string, unknown>>(globals, name);
+  const list = listIn ? found?.[listIn] : found;
   return Array.isArray(list) ? (list as ModuleEntry[]).find(({ module }) => module === key) : undefined;
 }
 
-/** How a company has set up a module that is made of texts: its entry in `section` of the settings, in any case */
+/** A module that is made of the company's texts, on the data service or packaged */
+export interface ContentModuleConfig {
+  module: string;
+  /** Title: section and key of a phrase, "Common/About" */
+  phraseid?: string | null;
+  /** Language values for which there are texts: "en-gb,ar-ae" */
+  languages?: string;
+  tabs?: ContentTabConfig[];
+}
+
+export interface ContentTabConfig {
+  tabid?: string;
+  phraseid?: string | null;
+  /** The first part of the texts' file names */
+  sourcename: string;
+}
+
+/** How a company has set up a module that is made of texts: its entry in the section `name` of the settings, in any case */
 export function contentModule(
-  { configData }: Pick<GlobalVars, 'configData'>,
-  section: string,
+  globals: Pick<GlobalVars, 'configData'>,
+  name: string,
   key: string,
 ): ContentModuleConfig | undefined {
-  const modules = configData?.[section];
+  const modules = section<unknown>(globals, name);
   if (!Array.isArray(modules)) return undefined;
   return (modules as ContentModuleConfig[]).find(({ module }) => module?.toLowerCase() === key.toLowerCase());
 }

@@ -1,5 +1,3 @@
-import type { PushPayload } from './live-references';
-
 /** Records that configuration files, the data service and the stored settings share across the application. */
 
 /** Language value ("en-gb") to something in that language */
@@ -146,38 +144,7 @@ export interface HomeSettings {
 export type MaskName =
   'shortDateFormat' | 'longDateFormat' | 'yearMonthFormat' | 'monthDayFormat' | 'timeFormat';
 
-/** A module that is made of the company's texts, on the data service or packaged */
-export interface ContentModuleConfig {
-  module: string;
-  /** Title: section and key of a phrase, "Common/About" */
-  phraseid?: string | null;
-  /** Language values for which there are texts: "en-gb,ar-ae" */
-  languages?: string;
-  tabs?: ContentTabConfig[];
-}
-
-/** A module with packaged texts or lists */
-export interface TextSettings {
-  /** Language values for which there are some: "en-gb,ar-ae" */
-  languages?: string | null;
-}
-
-/** How people are shown */
-export interface PeopleSettings extends TextSettings {
-  /** 1: name and position centred; 2: below each other at the start, names with room for two lines */
-  htmltemplateindex?: number | string;
-  /** Of positions, and of the governance topics' tiles */
-  headercolor?: string;
-}
-
-export interface ContentTabConfig {
-  tabid?: string;
-  phraseid?: string | null;
-  /** The first part of the texts' file names */
-  sourcename: string;
-}
-
-/** The company settings file. A module's own section is typed by the module that reads it. */
+/** The company settings file. A module's own section is typed by the file that reads it: see common/section. */
 export interface CompanySettings {
   common?: CommonSettings;
   home?: HomeSettings;
@@ -191,20 +158,8 @@ export interface CompanySettings {
   storeversion?: string;
   storelink?: { android?: string };
   shareviaemail?: { appurl?: string };
-  keyfinancials?: KeyFinancialSettings;
-  dividend?: { usedividendunadj?: boolean };
-  historicalprice?: HistoricalPriceSettings | null;
+  /** Read by every page that draws a share */
   sharegraph?: ShareGraphSettings;
-  bondgraph?: ShareGraphSettings & { instruments?: BondConfig[] };
-  shareinformation?: ShareInfoConfig[];
-  calendar?: CalendarSettings;
-  staticcontent?: ContentModuleConfig[];
-  about?: TextSettings | null;
-  corporategovernance?: PeopleSettings | null;
-  executivemanagement?: TextSettings | null;
-  seniormanagement?: PeopleSettings | null;
-  /** Language values that have a first download of their own: "en-gb,ar-ae" */
-  firstdownload?: { languages?: string };
   [section: string]: unknown;
 }
 
@@ -229,72 +184,14 @@ export interface ShareGraphSettings {
   noofshares?: Unit;
   marketcap?: Unit;
   useSymbolInArabic?: boolean;
-}
-
-export interface HistoricalPriceSettings {
-  /** A tab each; without them the share types have one */
-  instruments?: PastInstrumentConfig[];
-  chartcolor?: string;
-}
-
-/** A tab of the historical prices */
-export interface PastInstrumentConfig extends ShareTypeConfig {
-  /** Tells two tabs of one instrument apart */
-  index?: number | string;
-  /** The first and the last day that can be chosen: "2021-06-30" */
-  startdate?: string;
-  enddate?: string;
-}
-
-export interface KeyFinancialSettings {
-  tabs?: KeyFinancialTabConfig[];
-  /** Name of the tab that shows first */
-  firstfocustab?: string | null;
-  showNotes?: boolean;
-}
-
-/** A worksheet as a tab */
-export interface KeyFinancialTabConfig {
-  /** With "annual" in it, the worksheet is one of the annual figures */
-  name: string;
-  /** Place of the worksheet among those of its list, from 0 */
-  index: number;
-  /** Phrase of the section "KeyFinancials" */
-  displayname: string;
+  /** Of the price on the factsheet */
+  areaChartOpacity?: number;
+  lineChartColor?: string;
 }
 
 export interface ShareTypeConfig {
   instrumentid: number;
   name: ByLanguage;
-}
-
-/** What a company says of one of its shares on the share information page */
-export interface ShareInfoConfig {
-  instrumentid: number;
-  symbol: string;
-  isin: string;
-  marketname: ByLanguage;
-}
-
-export interface BondConfig extends InstrumentConfig {
-  /** Prices come with a delay */
-  isdelaytime?: boolean;
-  /** There are closing prices only */
-  isendofdayprice?: boolean;
-}
-
-export interface CalendarSettings {
-  version?: string;
-  fulldateformat?: string;
-  format?: ByLanguage<CalendarFormat>;
-}
-
-export interface CalendarFormat {
-  DayMonthYearFormat: string;
-  TimeFormat: string;
-  /** Templates with "{StartDate}" and "{EndDate}" */
-  AllDaySameDate: string;
-  AllDayDiffDate: string;
 }
 
 export type LanguageFile = Record<string, Record<string, string | string[] | undefined> | undefined>;
@@ -378,19 +275,6 @@ export interface UserRecord {
   lastName?: string;
   /** Milliseconds since the epoch */
   expires_date?: number | null;
-}
-
-/** A push message as the inbox keeps it */
-export interface PushInboxEntry {
-  Id: number;
-  Title: string;
-  JsonData: PushPayload;
-  CreatedOn: string;
-  isRead?: boolean;
-  /** Removed by the user; stays in the list so that the service can't bring it back */
-  hide?: boolean;
-  /** Only on entries that came from the service */
-  Module?: string;
 }
 
 /** An entry of the side menu or the quick menu */

@@ -15,6 +15,7 @@ import {
   type PageLoader,
   type ServiceMessage,
 } from '../common/records';
+import { section } from '../common/section';
 import * as changes from '../common/helper/changes';
 import { getDefaultChartPeriod } from '../common/helper/chart-period';
 import * as dates from '../common/helper/dates';
@@ -47,10 +48,10 @@ export class Helper {
   private readonly injector = inject(Injector);
 
   // Configuration
-  getConfigData(section: string, key: string): unknown;
-  getConfigData(section: string, key: string, byLanguage: true): string;
-  getConfigData(section: string, key: string, byLanguage = false): unknown {
-    const value = (this.globals.configData?.[section] as Record<string, unknown> | undefined)?.[key] ?? '';
+  getConfigData(name: string, key: string): unknown;
+  getConfigData(name: string, key: string, byLanguage: true): string;
+  getConfigData(name: string, key: string, byLanguage = false): unknown {
+    const value = section<Record<string, unknown>>(this.globals, name)?.[key] ?? '';
     return byLanguage ? (phrases.byLanguage(this.globals, value as ByLanguage) ?? '') : value;
   }
   getAppUrl = (): string => String(this.getConfigData('shareviaemail', 'appurl'));

@@ -1,7 +1,9 @@
 import type { GlobalVars } from '../common/global-vars';
-import { decimalDigitsOf } from '../common/helper/numbers';
+import { decimalDigitsOf, knownNumber } from '../common/helper/numbers';
 import { getPhrase } from '../common/helper/phrases';
 import type { InstrumentConfig } from '../common/records';
+import { section } from '../common/section';
+import type { DividendRecord } from '../services/dividend-service';
 
 /** What dividends are in. The service alone converts them, so the company's `customcurrency` doesn't rename them. */
 export interface DividendCurrency {
@@ -23,6 +25,15 @@ export function dividendCurrency(globals: GlobalVars, instrument?: InstrumentCon
     decimalDigits: decimalDigitsOf(globals.configData?.common?.currencies, code),
     isConverted: code !== own,
   };
+}
+
+/** What a dividend comes to; as it was paid where the company wants that, else for a share of today */
+export function dividendAmount(
+  globals: GlobalVars,
+  { Dividend, DividendUnAdj }: Partial<DividendRecord> = {},
+): number {
+  const { usedividendunadj } = section<{ usedividendunadj?: boolean }>(globals, 'dividend') ?? {};
+  return knownNumber(usedividendunadj ? DividendUnAdj : Dividend);
 }
 
 const MOST = 4;

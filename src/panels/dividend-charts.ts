@@ -1,11 +1,11 @@
 import type { GlobalVars } from '../common/global-vars';
-import { convertToArabic, formatNumber, knownNumber, numberStyle, toNumber } from '../common/helper/numbers';
+import { convertToArabic, formatNumber, numberStyle, toNumber } from '../common/helper/numbers';
 import { getPhrase } from '../common/helper/phrases';
 import type { DividendConfig, InstrumentConfig } from '../common/records';
 import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
 import type { ChartPoint, ChartSeries, ChartSettings } from '../widgets/charts/chart-model';
 import { roundScale } from '../widgets/charts/round-scale';
-import { dividendDigits, type DividendCurrency } from './dividend-amounts';
+import { dividendAmount, dividendDigits, type DividendCurrency } from './dividend-amounts';
 
 /** Of types for which the company has chosen no colour */
 const UNNAMED = '#84949a';
@@ -28,7 +28,6 @@ interface ChartOptions {
 export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOptions): DividendChart {
   const { globals, instrument, currency } = options;
   const { dividendtypes = [], dividendchartperiods = 0, chartcolors = [] } = instrument.dividend ?? {};
-  const isUnadjusted = globals.configData?.dividend?.usedividendunadj;
   const shown = rows.filter(({ DividendType }) => dividendtypes.includes(DividendType));
   const years = latest(new Set(shown.map(({ DateObj }) => DateObj.y)), dividendchartperiods);
   const types = years.length > 0 ? [...new Set(shown.map(({ DividendType }) => DividendType))] : [];
@@ -37,7 +36,7 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
     const ofType = shown.filter(({ DividendType }) => DividendType === type);
     const points = years.map((year): ChartPoint => {
       const row = ofType.find(({ DateObj }) => DateObj.y === year);
-      const amount = knownNumber(isUnadjusted ? row?.DividendUnAdj : row?.Dividend);
+      const amount = dividendAmount(globals, row);
       return [year, Number.isFinite(amount) ? amount : null];
     });
     return {

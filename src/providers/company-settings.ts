@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../common/global-vars';
 import type { CompanySettings } from '../common/records';
+import { section } from '../common/section';
 
 /**
  * Puts the company settings file to work. To be called after the defaults are poured, so that the company's value
@@ -7,13 +8,13 @@ import type { CompanySettings } from '../common/records';
  */
 export function applyCompanySettings(globals: GlobalVars, file: CompanySettings): void {
   const settings = usable(file);
-  const { common = {}, serviceBaseUrl, keyfinancials, separator } = settings;
+  const { common = {}, serviceBaseUrl, separator } = settings;
   globals.configData = settings;
   globals.useEasternArabicNumbers = common.useeasternarabicnumbers ?? true;
   if (typeof common.watchlistindicesdisabled === 'boolean') {
     globals.enabledProfile = !common.watchlistindicesdisabled;
   }
-  globals.keyfinancials.showNotes = keyfinancials?.showNotes;
+  globals.keyfinancials.showNotes = section<{ showNotes?: boolean }>(globals, 'keyfinancials')?.showNotes;
   if (separator) globals.generalSettings.separator = { ...separator };
   if (serviceBaseUrl) globals.serviceBaseUrl = serviceBaseUrl;
   globals.updateServiceAddresses();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
-import type { PushInboxEntry } from '../common/records';
+import type { PushInboxEntry } from '../common/helper/push-inbox';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { PushManagerService } from './push-manager-service';

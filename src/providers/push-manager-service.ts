@@ -8,9 +8,9 @@ import {
   receivedMessage,
   unreadIn,
   withMessages,
+  type PushInboxEntry,
 } from '../common/helper/push-inbox';
 import type { PushPayload } from '../common/live-references';
-import type { PushInboxEntry } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { usersKeys } from '../data/stored-keys';

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
+import { section } from '../common/section';
 import { KeyValueStore } from '../data/key-value-store';
 import { listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
@@ -71,9 +72,9 @@ export class DownloadService {
 
   /** Names the stored queue: languages without a first download of their own share the English one */
   getLangDownload(): string {
-    const own = this.globals.configData?.firstdownload?.languages?.toLowerCase() ?? '';
+    const { languages } = section<{ languages?: string | null }>(this.globals, 'firstdownload') ?? {};
     const language = currentLanguage(this.globals);
-    return own.includes(language) ? language : 'en-gb';
+    return languages?.toLowerCase().includes(language) ? language : 'en-gb';
   }
 
   private address(path: string): string {

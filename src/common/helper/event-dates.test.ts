@@ -1,7 +1,6 @@
 import en from '../../assets/data/lang/en.json';
 import { GlobalVars } from '../global-vars';
-import type { CalendarSettings } from '../records';
-import { getEventDisplayDate, type EventDates } from './event-dates';
+import { getEventDisplayDate, type CalendarSettings, type EventDates } from './event-dates';
 
 const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) => {
   const globals = Object.assign(new GlobalVars(), { phrasesData: en, configData: { calendar } });

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../global-vars';
-import type { CalendarFormat } from '../records';
+import type { ByLanguage } from '../records';
+import { section } from '../section';
 import { dateFormat, dateText, readDate, sameDay, withoutYear } from './dates';
 import { byLanguage, currentLanguage, getPhrase } from './phrases';
 
@@ -10,6 +11,19 @@ export interface EventDates {
   /** 1: on a known day; any other value: some time in a period */
   DateType: number | string;
   IsAllDayEvent?: boolean;
+}
+
+export interface CalendarSettings {
+  fulldateformat?: string;
+  format?: ByLanguage<CalendarFormat>;
+}
+
+export interface CalendarFormat {
+  DayMonthYearFormat: string;
+  TimeFormat: string;
+  /** Templates with "{StartDate}" and "{EndDate}" */
+  AllDaySameDate: string;
+  AllDayDiffDate: string;
 }
 
 const dayOf = (text?: string | null): Date | null => (text ? readDate(text.split('T')[0]) : null);
@@ -25,7 +39,7 @@ export function getEventDisplayDate(
   if (!start) return '';
   const end = dayOf(event.EventEndDate) ?? start;
   const { shortDateFormat, yearMonthFormat, timeFormat } = globals.generalSettings;
-  const { format, fulldateformat = shortDateFormat } = globals.configData?.calendar ?? {};
+  const { format, fulldateformat = shortDateFormat } = section<CalendarSettings>(globals, 'calendar') ?? {};
   const own = byLanguage(globals, format);
   if (own) return fromTemplate(globals, own, start, end, event.IsAllDayEvent === true);
 

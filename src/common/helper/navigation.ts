@@ -1,8 +1,9 @@
 import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
 import type { ByLanguage, ModuleMenuEntry, PageLoader, SubModuleEntry } from '../records';
-import { pageName, pageParams } from '../modules';
+import { moduleEntry, pageName, pageParams } from '../modules';
 import { parseUrl } from '../parse-url';
+import { section } from '../section';
 import { byLanguage } from './phrases';
 
 /** The page of a module key, null while there is none */
@@ -36,22 +37,15 @@ export const menuCaption = ({ root }: GlobalVars, { moduleName, displayName }: M
 
 /** Where a module lies outside the application; "" when the company gave no address. Undefined for pages. */
 function outsideAddress(globals: GlobalVars, module: string): string | undefined {
-  const { configData } = globals;
-  if (module === 'contactTwitter') {
-    const contacts = configData?.['contacts'];
-    const entry =
-      Array.isArray(contacts) &&
-      (contacts as { module?: string; url?: string }[]).find((c) => c.module === module);
-    return (entry && entry.url) || '';
-  }
-  const isOutside = module.toLowerCase().includes('exmodule') && configData?.[module];
+  if (module === 'contactTwitter') return moduleEntry(globals, module)?.url || '';
+  const isOutside = module.toLowerCase().includes('exmodule') && globals.configData?.[module];
   if (isOutside) return getModuleAddress(globals, module);
   return getPage(globals, module) ? undefined : getModuleAddress(globals, module) || undefined;
 }
 
 /** The address that a company has set up for a module; "" without one */
 export function getModuleAddress(globals: GlobalVars, module: string): string {
-  const { url } = (globals.configData?.[module] ?? {}) as { url?: ByLanguage };
+  const { url } = section<{ url?: ByLanguage }>(globals, module) ?? {};
   return byLanguage(globals, url) || url?.['en-gb'] || '';
 }
 

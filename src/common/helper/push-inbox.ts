@@ -1,5 +1,17 @@
 import type { PushPayload } from '../live-references';
-import type { PushInboxEntry } from '../records';
+
+/** A push message as the inbox keeps it */
+export interface PushInboxEntry {
+  Id: number;
+  Title: string;
+  JsonData: PushPayload;
+  CreatedOn: string;
+  isRead?: boolean;
+  /** Removed by the user; stays in the list so that the service can't bring it back */
+  hide?: boolean;
+  /** Only on entries that came from the service */
+  Module?: string;
+}
 
 const record = (value: unknown): Record<string, unknown> =>
   typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};

@@ -6,7 +6,7 @@ const languages = 'en-gb,ar-ae';
 const configData: CompanySettings = {
   common: { pushmodules: ['report', 'calendar', 'pressreleases', 'pressreleases_cn', 'report_old'] },
   report: [{ module: 'report', languages, tabs: [{ tabid: 'id_1' }, { tabid: 'id_2', languages: '' }] }],
-  calendar: { languages } as CompanySettings['calendar'],
+  calendar: { languages },
   pressreleases: { languages, modules: [{ module: 'pressreleases_cn', languages: 'zh-cn,zh-tw' }] },
 };
 const on = { report: true, calendar: true, pressreleases: true };

@@ -1,12 +1,16 @@
 import type { GlobalVars } from '../global-vars';
+import { section } from '../section';
 import { currentLanguage } from './phrases';
 
 interface Offered {
   languages?: string;
 }
 
-interface ReportModule extends Offered {
+interface Variant extends Offered {
   module: string;
+}
+
+interface ReportModule extends Variant {
   tabs?: (Offered & { tabid: string })[];
 }
 
@@ -26,20 +30,19 @@ export function pushTags(
   const tag = (name: string, languages = '') =>
     `${company}_${languages.toLowerCase().includes(language) ? language : 'en-gb'}_${name}`;
 
-  const section = (name: string) =>
-    configData?.[name] as (Offered & { modules?: ReportModule[] }) | undefined;
   const tagsOf = (module: string): string[] => {
     if (module.startsWith('report')) {
-      const reports = configData?.['report'] as ReportModule[] | undefined;
-      const report = reports?.find((entry) => entry.module === module);
+      const report = section<ReportModule[]>(globals, 'report')?.find((entry) => entry.module === module);
       return (report?.tabs ?? []).map((tab) =>
         tag(`${module}_${tab.tabid}`, tab.languages || report?.languages),
       );
     }
     const variant = module.startsWith('pressreleases_')
-      ? section('pressreleases')?.modules?.find((entry) => entry.module === module)
+      ? section<{ modules?: Variant[] }>(globals, 'pressreleases')?.modules?.find(
+          (entry) => entry.module === module,
+        )
       : undefined;
-    return [tag(module, (variant ?? section(module))?.languages)];
+    return [tag(module, (variant ?? section<Offered>(globals, module))?.languages)];
   };
 
   const wanted = Object.entries(generalSettings.pushNotifications)

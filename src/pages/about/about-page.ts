@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguage } from '../../common/helper/phrases';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { AboutService } from '../../services/about-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -31,7 +32,8 @@ export class AboutPage {
   }
 
   private async loadHTMLContent(): Promise<void> {
-    const language = getTextLanguage(this.globals, this.globals.configData?.about?.languages);
+    const { languages } = section<{ languages?: string | null }>(this.globals, 'about') ?? {};
+    const language = getTextLanguage(this.globals, languages);
     this.htmlContent = await this.service.getAboutData(`${language}.html`);
   }
 }

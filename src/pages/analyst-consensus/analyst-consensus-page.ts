@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ByLanguage } from '../../common/records';
+import { section } from '../../common/section';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
@@ -60,7 +61,7 @@ export class AnalystConsensus implements LoadingPage {
   private readonly latest = new LatestLoad();
   loading?: LoadingPage['loading'];
 
-  private readonly settings = (this.globals.configData?.['analystconsensus'] ?? {}) as Settings;
+  private readonly settings = section<Settings>(this.globals, 'analystconsensus') ?? {};
   private readonly special = this.settings.showPeriodDefault ? this.settings.specialperiod : undefined;
   protected readonly periods = [this.special, ...(this.settings.supportperiods ?? [])].filter(codeOf);
   protected period = this.periods[0];

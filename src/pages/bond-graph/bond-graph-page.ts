@@ -4,10 +4,18 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
-import type { BondConfig } from '../../common/records';
+import type { InstrumentConfig } from '../../common/records';
+import { section } from '../../common/section';
 import { PageStack } from '../../providers/page-stack';
 import { veltForward } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
+
+interface BondConfig extends InstrumentConfig {
+  /** Prices come with a delay */
+  isdelaytime?: boolean;
+  /** There are closing prices only */
+  isendofdayprice?: boolean;
+}
 
 /** The company's bonds. Each opens in the share graph. */
 @Component({
@@ -38,7 +46,8 @@ export class BondGraphPage {
   private readonly globals = inject(GlobalVars);
   private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
-  protected readonly listBondGraph = this.globals.configData?.bondgraph?.instruments ?? [];
+  protected readonly listBondGraph =
+    section<{ instruments?: BondConfig[] }>(this.globals, 'bondgraph')?.instruments ?? [];
 
   constructor() {
     addIcons({ veltForward });

@@ -3,7 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
 import type { PageLoader } from '../../common/records';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
+import type { PeopleSettings } from '../../panels/people/people';
 import { PageStack } from '../../providers/page-stack';
 import { CorporategovernanceService, type GovernanceItem } from '../../services/corporategovernance-service';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -26,7 +28,7 @@ export class CorporategovernancePage {
   private readonly pages = inject(PageStack);
 
   protected readonly headerTitle = inject(Helper).getPhrase('corporategovernance');
-  protected readonly colour = this.globals.configData?.corporategovernance?.headercolor;
+  protected readonly colour = section<PeopleSettings>(this.globals, 'corporategovernance')?.headercolor;
   /** Undefined while they are read */
   protected contents?: GovernanceItem[];
 

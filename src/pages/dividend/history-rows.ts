@@ -1,10 +1,10 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { dateFormat, dateText, readDate } from '../../common/helper/dates';
-import { formatNumber, knownNumber, numberStyle } from '../../common/helper/numbers';
+import { formatNumber, numberStyle } from '../../common/helper/numbers';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import type { InstrumentConfig } from '../../common/records';
-import { dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
+import { dividendAmount, dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
 import type { DividendHistoryRecord } from '../../services/dividend-service';
 
 /** A dividend as the table shows it */
@@ -48,8 +48,8 @@ function rowOf(
   type: string,
   { globals, instrument, currency }: HistoryOptions,
 ): HistoryRow {
-  const { DateObj, Dividend, DividendUnAdj, ExDate, PayDate, corporateActions } = record;
-  const amount = knownNumber(globals.configData?.dividend?.usedividendunadj ? DividendUnAdj : Dividend);
+  const { DateObj, ExDate, PayDate, corporateActions } = record;
+  const amount = dividendAmount(globals, record);
   const isKnown = Number.isFinite(amount);
   const action = instrument.dividend?.showCorporateActions && corporateActions;
   const { shortDateFormat } = globals.generalSettings;

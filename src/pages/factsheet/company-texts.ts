@@ -1,9 +1,8 @@
 import { Component, booleanAttribute, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
-import { contentModule } from '../../common/modules';
+import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
-import type { ContentTabConfig } from '../../common/records';
 import { askAgain } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';

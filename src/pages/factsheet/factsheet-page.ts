@@ -3,11 +3,12 @@ import { Component, inject, type Type } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AdditionalSection, DynamicAbout, DynamicContact } from './company-text-sections';
 import { FactSheetDividendPerShare, FactSheetDividendYield } from './dividend-sections';
-import { factsheetSettings } from './factsheet-settings';
+import type { FactsheetSettings } from './factsheet-settings';
 import { FactSheetKeyFigures } from './key-figures-section';
 import { FactSheetChartPage } from './share-chart-section';
 import { DynamicSharePerformance } from './share-performance-section';
@@ -49,7 +50,7 @@ export class FactSheetPage {
 
   /** An empty list is a language's own choice */
   private order(): string[] {
-    const { moduleorder } = factsheetSettings(this.globals);
+    const { moduleorder } = section<FactsheetSettings>(this.globals, 'factsheet') ?? {};
     const order = moduleorder?.[currentLanguage(this.globals)] ?? moduleorder?.['en-gb'];
     return Array.isArray(order) ? order : [];
   }

@@ -1,4 +1,3 @@
-import type { GlobalVars } from '../../common/global-vars';
 import type { ByLanguage, Unit } from '../../common/records';
 
 /** What a company shows on its factsheet, and how */
@@ -18,6 +17,3 @@ export interface FactsheetSettings {
   };
   usebracketfornegative?: boolean;
 }
-
-export const factsheetSettings = ({ configData }: Pick<GlobalVars, 'configData'>): FactsheetSettings =>
-  configData?.['factsheet'] ?? {};

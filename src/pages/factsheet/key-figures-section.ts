@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
+import { section } from '../../common/section';
 import { CachedRecords } from '../../data/cached-records';
 import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
@@ -14,7 +15,7 @@ import {
 } from '../../services/key-financial-service';
 import { FadingEdges } from '../../widgets/fading-edges';
 import { NoData } from '../../widgets/no-data/no-data';
-import { factsheetSettings } from './factsheet-settings';
+import type { FactsheetSettings } from './factsheet-settings';
 import { keyFigureTable, type KeyFigureTable } from './key-figure-table';
 import { SectionHeader } from './section-header';
 
@@ -34,7 +35,7 @@ export class FactSheetKeyFigures {
   private readonly service = inject(KeyFinancialService);
   private readonly records = inject(CachedRecords);
   protected readonly helper = inject(Helper);
-  private readonly settings = factsheetSettings(this.globals);
+  private readonly settings = section<FactsheetSettings>(this.globals, 'factsheet') ?? {};
   protected readonly blanks = [1, 2, 3, 4, 5, 6];
   protected unit = '';
   /** Undefined while it is on its way */

@@ -3,10 +3,11 @@ import { dateFormat } from '../../common/helper/dates';
 import { numberText } from '../../common/helper/numbers';
 import { byLanguage, getPhrase } from '../../common/helper/phrases';
 import { currencyName, decimalDigits } from '../../common/helper/shown-currency';
+import { section } from '../../common/section';
 import type { ChartSeries as Prices, SeriesPoint } from '../../services/chart-series';
 import type { FactsheetChart } from '../../services/chart-service';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
-import { factsheetSettings } from './factsheet-settings';
+import type { FactsheetSettings } from './factsheet-settings';
 
 const LINES = ['#000000', '#4A90E2', '#7ED321', '#FF7F0E', '#FF6275'];
 
@@ -32,11 +33,8 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars): Shar
 
   const { close, volume } = first.convertedData as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
-    factsheetSettings(globals).chart ?? {};
-  const { areaChartOpacity, lineChartColor } = (globals.configData?.sharegraph ?? {}) as {
-    areaChartOpacity?: number;
-    lineChartColor?: string;
-  };
+    section<FactsheetSettings>(globals, 'factsheet')?.chart ?? {};
+  const { areaChartOpacity, lineChartColor } = globals.configData?.sharegraph ?? {};
   const volumeName = getPhrase(globals, 'Volume', 'HistoricalPrice');
   return {
     series: [

@@ -1,13 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { knownNumber } from '../../common/helper/numbers';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
 import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
 import { NoData } from '../../widgets/no-data/no-data';
-import { factsheetSettings } from './factsheet-settings';
+import type { FactsheetSettings } from './factsheet-settings';
 import { SectionHeader } from './section-header';
 
 /** Price, volume and size of each of the company's shares */
@@ -72,7 +73,7 @@ export class DynamicSharePerformance {
   private figuresOf(record: ListedPerformance): Figure[] {
     const { rows, helper } = this;
     const { Currency = '' } = record;
-    const { noofshares, marketcap } = factsheetSettings(this.globals);
+    const { noofshares, marketcap } = section<FactsheetSettings>(this.globals, 'factsheet') ?? {};
     const listed = knownNumber(record.NumberOfShares);
     const all = listed + (knownNumber(record.NumberOfUnlistedShares) || 0);
     return [

@@ -4,7 +4,8 @@ import { yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare, shareTypes } from '../../common/own-shares';
-import type { PageLoader, PastInstrumentConfig } from '../../common/records';
+import type { PageLoader } from '../../common/records';
+import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
@@ -23,6 +24,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { annualColumns, type AnnualColumns } from './annual-columns';
+import type { HistoricalPriceSettings, PastInstrumentConfig } from './historical-price-settings';
 import { HPDetailComponent } from './hp-detail-component';
 
 const dayPage: PageLoader = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
@@ -144,7 +146,7 @@ export class HistoricalPricePage implements OnInit {
   }
 
   private offered(): Tab[] {
-    const { instruments } = this.globals.configData?.historicalprice ?? {};
+    const { instruments } = section<HistoricalPriceSettings>(this.globals, 'historicalprice') ?? {};
     const offered: PastInstrumentConfig[] = instruments?.length ? instruments : shareTypes(this.globals);
     return offered.map((entry) => ({ ...entry, index: entry.index ?? entry.instrumentid }));
   }

@@ -18,6 +18,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare } from '../../common/own-shares';
 import type { PageLoader } from '../../common/records';
+import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
@@ -41,6 +42,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
+import type { HistoricalPriceSettings } from './historical-price-settings';
 
 const pricesPage: PageLoader = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 
@@ -223,9 +225,8 @@ export class HPDetailComponent implements LoadingPage {
   }
 
   private nameOf(id: number): string {
-    const { common, historicalprice } = this.globals.configData ?? {};
-    const { instruments: own } = historicalprice ?? {};
-    const instruments = own?.length ? own : common?.instruments;
+    const own = section<HistoricalPriceSettings>(this.globals, 'historicalprice')?.instruments;
+    const instruments = own?.length ? own : this.globals.configData?.common?.instruments;
     const name = instruments?.find(({ instrumentid }) => String(instrumentid) === String(id))?.name;
     return name ? this.helper.getConfigValueByLang(name) : '';
   }

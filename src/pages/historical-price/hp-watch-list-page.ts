@@ -2,9 +2,11 @@ import { Component, inject, input, viewChild } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { knownNumber } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { FollowedTable, type Cells } from '../../panels/followed-table/followed-table';
 import { HistoricalPriceService, type WatchlistPriceRow } from '../../services/historical-price-service';
+import type { HistoricalPriceSettings } from './historical-price-settings';
 
 /** What the company's shares and the user's watchlist cost on a past day */
 @Component({
@@ -35,7 +37,8 @@ export class HPWatchListPage {
   private readonly helper = inject(Helper);
   private readonly service = inject(HistoricalPriceService);
   private readonly table = viewChild(FollowedTable);
-  protected readonly instruments = inject(GlobalVars).configData?.historicalprice?.instruments;
+  protected readonly instruments = section<HistoricalPriceSettings>(inject(GlobalVars), 'historicalprice')
+    ?.instruments;
 
   ionViewWillEnter(): void {
     this.table()?.enter();

@@ -1,7 +1,18 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { formatChange } from '../../common/helper/changes';
 import { convertToArabic, numberStyle } from '../../common/helper/numbers';
+import { section } from '../../common/section';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
+
+/** A worksheet as a tab */
+interface KeyFinancialTabConfig {
+  /** With "annual" in it, the worksheet is one of the annual figures */
+  name: string;
+  /** Place of the worksheet among those of its list, from 0 */
+  index: number;
+  /** Phrase of the section "KeyFinancials" */
+  displayname: string;
+}
 
 export interface KeyFinancialTab {
   id: number;
@@ -20,8 +31,8 @@ export interface KeyFigures {
 }
 
 /** The company's worksheets, else one tab for quarters and one for years */
-export function keyFigureTabs({ configData }: Pick<GlobalVars, 'configData'>): KeyFinancialTab[] {
-  const configured = configData?.keyfinancials?.tabs ?? [];
+export function keyFigureTabs(globals: Pick<GlobalVars, 'configData'>): KeyFinancialTab[] {
+  const configured = section<{ tabs?: KeyFinancialTabConfig[] }>(globals, 'keyfinancials')?.tabs ?? [];
   if (configured.length === 0) {
     return [
       { id: 1, name: 'quarterly', isAnnual: false, displayName: 'KeyFinancials/Quarterly' },

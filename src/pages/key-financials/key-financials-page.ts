@@ -4,6 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
 import { isServiceMessage, type PageLoader } from '../../common/records';
+import { section } from '../../common/section';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
@@ -108,7 +109,8 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   }
 
   private focusTab(): KeyFinancialTab {
-    const focus = this.globals.configData?.keyfinancials?.firstfocustab;
+    const { firstfocustab: focus } =
+      section<{ firstfocustab?: string | null }>(this.globals, 'keyfinancials') ?? {};
     const [first] = this.tabs;
     const isDefault = first!.index === undefined;
     const wanted = isDefault && this.globals.isAnnual ? 'annual' : focus;

@@ -7,6 +7,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
+import { section } from '../../common/section';
 import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { MediaHost, type SharedMedia } from '../../panels/media-host';
@@ -132,7 +133,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   protected play(tap: Event, item: MediaRecord): void {
     if (!this.globals.isOnline) return;
     this.currentItem = item;
-    const { openinbrowser } = (this.globals.configData?.['media'] ?? {}) as { openinbrowser?: boolean };
+    const { openinbrowser } = section<{ openinbrowser?: boolean }>(this.globals, 'media') ?? {};
     if (this.globals.isIOS || !openinbrowser) {
       const options = { title: item.Title, forceViewer: true };
       return void this.helper.openDocument(this, item.FileName, options);

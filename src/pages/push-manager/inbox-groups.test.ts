@@ -1,5 +1,4 @@
-import { oldestFirst } from '../../common/helper/push-inbox';
-import type { PushInboxEntry } from '../../common/records';
+import { oldestFirst, type PushInboxEntry } from '../../common/helper/push-inbox';
 import { firstOf, inboxGroups } from './inbox-groups';
 
 const HOUR = 3_600_000;

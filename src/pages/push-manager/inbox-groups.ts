@@ -1,5 +1,4 @@
-import { timeOf } from '../../common/helper/push-inbox';
-import type { PushInboxEntry } from '../../common/records';
+import { timeOf, type PushInboxEntry } from '../../common/helper/push-inbox';
 
 /** Messages of one age, newest first */
 export interface PushInboxGroup {

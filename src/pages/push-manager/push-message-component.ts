@@ -2,13 +2,13 @@ import { Component, inject, input, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
-import { moduleEntry } from '../../common/modules';
+import { section } from '../../common/section';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { modalCloser } from '../../providers/modal-closer';
 import { reportPlaces } from '../../services/report-files';
-import type { ReportTabConfig } from '../../services/reports-service';
+import type { ReportModuleConfig } from '../../services/reports-service';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 import { watchForFailure } from '../../widgets/progress-bar/failed-download';
 
@@ -93,7 +93,8 @@ export class PushMessageComponent extends DocumentHost {
 
   private get reportTypeName(): string {
     const { module, TabId } = this.pushData();
-    const tabs = (moduleEntry(this.globals, module) as { tabs?: ReportTabConfig[] } | undefined)?.tabs;
+    const reports = section<ReportModuleConfig[]>(this.globals, 'report');
+    const tabs = reports?.find((entry) => entry.module === module)?.tabs;
     return this.helper.getNamedPhrase(tabs?.find(({ tabid }) => tabid === TabId)?.phraseid);
   }
 

@@ -7,6 +7,7 @@ import { currentLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { painted } from '../../common/painted';
 import { isServiceMessage } from '../../common/records';
+import { section } from '../../common/section';
 import { Documents, fileNameOf, type DeviceDocument, type Download } from '../../data/documents';
 import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
@@ -61,9 +62,9 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
 
   protected readonly icons = { veltCheck, veltClose };
   protected readonly module = this.globals.currentModule;
-  protected readonly settings = (
-    this.globals.configData?.['report'] as ReportModuleConfig[] | undefined
-  )?.find(({ module }) => module === this.module);
+  protected readonly settings = section<ReportModuleConfig[]>(this.globals, 'report')?.find(
+    ({ module }) => module === this.module,
+  );
   protected readonly title = this.titleOf(this.settings);
 
   protected abstract readonly tabs: ReportTabConfig[];

@@ -9,6 +9,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
+import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
 import { CompareFlow } from '../../providers/compare-flow';
 import { PageStack } from '../../providers/page-stack';
@@ -95,12 +96,11 @@ export class ShareGraphPage implements OnInit {
   }
 
   ngOnInit(): void {
-    const { configData } = this.globals;
     const bond = this.paramData();
     this.data.isBond = !!bond;
     this.moduleName = bond?.module ?? 'sharegraph';
-    this.config = configData?.[this.moduleName] ?? {};
-    this.shares = configData?.common?.instruments ?? [];
+    this.config = section<ShareGraphSettings>(this.globals, this.moduleName) ?? {};
+    this.shares = this.globals.configData?.common?.instruments ?? [];
     this.currentPeriod = this.helper.getDefaultChartPeriod(this.config.defaultperiod ?? '') || 0;
     this.currentInstrument = bond
       ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)

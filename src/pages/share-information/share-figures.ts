@@ -3,10 +3,19 @@ import { companyWays } from '../../common/company-ways';
 import { convertToArabic } from '../../common/helper/numbers';
 import { byLanguage } from '../../common/helper/phrases';
 import { shownCurrency } from '../../common/helper/shown-currency';
-import type { ShareTypeConfig } from '../../common/records';
+import type { ByLanguage, ShareTypeConfig } from '../../common/records';
+import { section } from '../../common/section';
 import type { PerformanceRecord } from '../../services/performance-service';
 import type { Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
+
+/** What a company says of one of its shares on the share information page */
+interface ShareInfoConfig {
+  instrumentid: number;
+  symbol: string;
+  isin: string;
+  marketname: ByLanguage;
+}
 
 /** What a share is, in the company's own words, and what it has done in the last months */
 export function shareFigures(
@@ -14,13 +23,13 @@ export function shareFigures(
   performance: PerformanceRecord,
   globals: GlobalVars,
 ): { marketInfo: Figure[]; performanceInfo: Figure[] } {
-  const { common, shareinformation = [], sharegraph } = globals.configData ?? {};
+  const { common, sharegraph } = globals.configData ?? {};
   const isShare = (entry: { instrumentid: number }) => String(entry.instrumentid) === String(instrumentid);
-  const info = shareinformation.find(isShare);
+  const info = section<ShareInfoConfig[]>(globals, 'shareinformation')?.find(isShare);
   const currency = shownCurrency(globals, common?.instruments?.find(isShare));
   const rows = new FigureRows(globals, 'ShareInformation', currency);
-  const section = 'ShareGraph';
 
+  const fromShareGraph = { section: 'ShareGraph' };
   const symbol = info?.symbol ?? '';
   const { List, Industry, IndustryGroup } = performance;
   return {
@@ -31,16 +40,16 @@ export function shareFigures(
       rows.text('Symbol', sharegraph?.useSymbolInArabic ? convertToArabic(globals, symbol) : symbol),
       ...(companyWays(globals).showsClassification
         ? [
-            rows.text('List', List, { section }),
-            rows.text('Industry', Industry, { section }),
-            rows.text('IndustryGroup', IndustryGroup, { section }),
+            rows.text('List', List, fromShareGraph),
+            rows.text('Industry', Industry, fromShareGraph),
+            rows.text('IndustryGroup', IndustryGroup, fromShareGraph),
           ]
         : []),
     ],
     performanceInfo: [
       rows.percent('YTDPercent', performance.tYTD),
-      rows.amount('WeeksHigh52', performance.t52wHigh, { section }),
-      rows.amount('WeeksLow52', performance.t52wLow, { section }),
+      rows.amount('WeeksHigh52', performance.t52wHigh, fromShareGraph),
+      rows.amount('WeeksLow52', performance.t52wLow, fromShareGraph),
       rows.percent('WeeksPercent52', performance.t52wChange),
       rows.amount('ThreeMonthHigh', performance.t3mHigh),
       rows.amount('ThreeMonthLow', performance.t3mLow),

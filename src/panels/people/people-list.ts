@@ -2,10 +2,11 @@ import { Component, computed, inject, input, output, signal, type OnInit } from 
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { getTextLanguageCode } from '../../common/helper/phrases';
+import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { ContactService } from '../../services/contact-service';
 import { NoData } from '../../widgets/no-data/no-data';
-import { linesOf, peopleSettings, type PeopleModule, type PersonRecord } from './people';
+import { linesOf, type PeopleModule, type PeopleSettings, type PersonRecord } from './people';
 import { PersonSummary } from './person-summary';
 
 /** The operation of `ContactService` that reads a module's people */
@@ -56,7 +57,7 @@ export class PeopleList implements OnInit, LoadingPage {
   );
   /** Executives have one look, the others that of their settings */
   protected readonly template = computed(() => {
-    const { htmltemplateindex = '' } = peopleSettings(this.globals, this.module());
+    const { htmltemplateindex = '' } = section<PeopleSettings>(this.globals, this.module()) ?? {};
     return this.isExecutives() ? '' : `dynamic-style-template-${htmltemplateindex}`;
   });
 
@@ -65,7 +66,7 @@ export class PeopleList implements OnInit, LoadingPage {
   }
 
   private async load(): Promise<void> {
-    const { languages } = peopleSettings(this.globals, this.module());
+    const { languages } = section<PeopleSettings>(this.globals, this.module()) ?? {};
     this.helper.showLoading(this);
     const reading = this.service[READERS[this.module()]](
       getTextLanguageCode(this.globals, languages || null),

@@ -1,7 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import { section } from '../../common/section';
 import { Markup } from '../../widgets/markup/markup';
-import { linesOf, peopleSettings, type PeopleModule, type PersonRecord } from './people';
+import { linesOf, type PeopleModule, type PeopleSettings, type PersonRecord } from './people';
 import { PersonSummary } from './person-summary';
 
 /** One person with portrait, position and life story */
@@ -25,7 +26,7 @@ export class PersonProfile {
   readonly person = input.required<PersonRecord>();
   protected readonly lines = computed(() => linesOf(this.globals, this.module(), this.person(), true));
   protected readonly template = computed(() => {
-    const { htmltemplateindex = '' } = peopleSettings(this.globals, this.module());
+    const { htmltemplateindex = '' } = section<PeopleSettings>(this.globals, this.module()) ?? {};
     return this.module() === 'executivemanagement'
       ? ''
       : `sm-container-detail-dynamic-template-${htmltemplateindex}`;

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { canOpen, menuCaption } from '../../../common/helper/navigation';
 import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
+import { section } from '../../../common/section';
 import { AuthService } from '../../../providers/auth-service';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
 import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
@@ -80,7 +81,7 @@ export class KestrowHomePage extends HomeBase {
       // Two libraries, one module
       if (page) await this.navCtrl.push(page, undefined, 'report');
     } else if (moduleName === 'contact1') {
-      const { deeplink = '' } = (this.globals.configData?.['sustainability'] ?? {}) as { deeplink?: string };
+      const { deeplink = '' } = section<{ deeplink?: string }>(this.globals, 'sustainability') ?? {};
       helper.openExternalLink(deeplink);
     } else helper.goToModule(entry);
   }

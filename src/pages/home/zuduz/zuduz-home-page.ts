@@ -2,6 +2,8 @@ import { Component } from '@angular/core';
 import { canOpen, menuCaption } from '../../../common/helper/navigation';
 import { isDisabledOffline } from '../../../common/modules';
 import type { ModuleMenuEntry } from '../../../common/records';
+import { section } from '../../../common/section';
+import type { PeopleSettings } from '../../../panels/people/people';
 import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
 import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
@@ -49,8 +51,7 @@ export class ZUDUZHomePage extends HomeBase {
   }
 
   protected get tileColor(): string | undefined {
-    const { headercolor } = (this.globals.configData?.['seniormanagement'] ?? {}) as { headercolor?: string };
-    return headercolor;
+    return section<PeopleSettings>(this.globals, 'seniormanagement')?.headercolor;
   }
 
   protected iconOf = ({ moduleName }: ModuleMenuEntry): string | undefined =>
