@@ -54,7 +54,7 @@ const icon = (ground, mark) => svg(512, 512, `<rect width="512" height="512" fil
 export const noorvane = {
   logo: noorvaneLogo('#0b3c49', '#17697a', '#e8a33d'),
   logoWhite: noorvaneLogo('#fff', '#fff', '#e8a33d'),
-  icon: icon('#0b3c49', at(283, 283, 1.5, vanes('#fff', '#e8a33d'))),
+  icon: icon('#0b3c49', at(279, 279, 1.3, vanes('#fff', '#e8a33d'))),
 };
 export const kvt = {
   logo: kvtLogo('#3a2e5c', '#d98f4e'),
