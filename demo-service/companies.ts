@@ -39,6 +39,8 @@ interface Settings {
 export interface Company {
   code: string;
   names: Record<Language, string>;
+  /** Of its headers, and of tables and charts in its releases */
+  color: string;
   /** Its addresses end in this */
   site: string;
   shares: ListedInstrument[];
@@ -60,7 +62,8 @@ const list = <T>(value: T[] | undefined): T[] => (Array.isArray(value) ? value :
 function read(folder: string): Company[] {
   const parsed = (file: string): unknown => JSON.parse(readFileSync(path.join(root, folder, file), 'utf8'));
   try {
-    const code = (parsed('base.json') as { companycode?: string }).companycode?.toLowerCase();
+    const { companycode, headercolor = '#0b3c49' } = parsed('base.json') as Partial<Record<string, string>>;
+    const code = companycode?.toLowerCase();
     const { common = {}, bondgraph } = parsed('settings.json') as Settings;
     if (!code) return [];
     const [en, ar] = [nameIn(common.companyname, 'en'), nameIn(common.companyname, 'ar')];
@@ -68,6 +71,7 @@ function read(folder: string): Company[] {
       {
         code,
         names: { en: en || code, ar: ar || en || code },
+        color: headercolor,
         site: `${code.replace(/^[a-z]+-/, '')}.example`,
         shares: list(common.instruments),
         indices: list(common.indices),
@@ -81,7 +85,7 @@ function read(folder: string): Company[] {
   }
 }
 
-/** Companies that the service has texts and figures of their own for. Their order is that of the ids on devices. */
+/** Companies that the service has figures of their own for. Their order is that of the ids on devices. */
 const KNOWN = ['ae-noorvane', 'ae-kvt', 'no-kestrow', 'nl-tqv', 'om-zuduz'];
 
 /** Of two folders with one code, the one that is being served counts */
@@ -98,7 +102,7 @@ const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !KNOWN.includ
 /** A number that a company keeps, for ids of its releases and events */
 export const placeOf = (code: string): number => codes.indexOf(code);
 
-/** Whose texts, papers and figures a company has: a new one those of the showcase */
+/** Whose pictures, static pages and results a company has: a new one those of the showcase */
 export const modelOf = (code: string): string =>
   companies.has(code) && !KNOWN.includes(code) ? 'ae-noorvane' : code;
 

@@ -1,6 +1,7 @@
 import { companies, companyOf, shareOf, type Language } from './companies';
 import { dayBefore, workday } from './company-news';
 import { dividendsIn } from './dividends';
+import { mailOf, storyOf } from './stories/story';
 import { LOCALES } from './texts/wording';
 import { dividendTitles, MEETING, gulfEvents, northernEvents } from './texts/yearly-events';
 
@@ -46,8 +47,6 @@ export interface CompanyEvent {
 
 interface Planner {
   events: PlannedEvent[];
-  /** Where its meetings take place */
-  hall?: string;
   /** How many years after this one are planned already */
   yearsAhead: number;
 }
@@ -56,9 +55,9 @@ const gulf: Planner = { events: gulfEvents, yearsAhead: 1 };
 const planners: Record<string, Planner | undefined> = {
   'ae-noorvane': gulf,
   'ae-kvt': gulf,
-  'no-kestrow': { events: northernEvents, hall: 'Harbour Hall, Bergen', yearsAhead: 2 },
+  'no-kestrow': { events: northernEvents, yearsAhead: 2 },
   'om-zuduz': gulf,
-  'nl-tqv': { events: northernEvents, hall: 'Lock House, Rotterdam', yearsAhead: 2 },
+  'nl-tqv': { events: northernEvents, yearsAhead: 2 },
 };
 
 /** Devices keep the ids of events, which begin with a company's place here */
@@ -129,8 +128,9 @@ function inYear(
 
 /** Events of the last three years and all that are planned, in their order */
 export function eventsOf(company: string, language: Language): CompanyEvent[] {
-  const { events, hall = '', yearsAhead } = planners[company] ?? gulf;
+  const { events, yearsAhead } = planners[company] ?? gulf;
   const { site } = companyOf(company);
+  const { hall, forum } = storyOf(company);
   const share = shareOf(company);
   const now = new Date();
   const thisYear = now.getUTCFullYear();
@@ -139,7 +139,15 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const all: CompanyEvent[] = [];
   for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
     const register = dayBefore(year, MEETING).toLocaleDateString(LOCALES[language], DAY_AND_MONTH);
-    const values: Record<string, string | number> = { site, hall, register, last: year - 1, next: year + 1 };
+    const values: Record<string, string | number> = {
+      site,
+      mail: mailOf(company),
+      hall: hall[language],
+      forum: forum[language],
+      register,
+      last: year - 1,
+      next: year + 1,
+    };
     const fill = (text = '') => text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
     [...events, ...dividendEvents(year, share)].forEach((event, index) => {
       const Id = edition * 1_000_000 + year * 100 + index;

@@ -2,7 +2,7 @@ import { companies, placeOf, type Language } from './companies';
 import type { Period } from './figures';
 import { findInstrument } from './instruments';
 import { days } from './market';
-import { projectNews } from './texts/project-news';
+import { storyOf } from './stories/story';
 import { yearlyNews } from './texts/yearly-news';
 
 /** Press releases have German editions too */
@@ -32,15 +32,8 @@ export interface Release extends News {
   date: number;
 }
 
-/** What a company publishes; others tell of what the showcase does */
-const NEWS: Record<string, News[] | undefined> = {
-  'ae-kvt': yearlyNews,
-  'no-kestrow': yearlyNews,
-  'om-zuduz': yearlyNews,
-  'nl-tqv': [],
-};
 const newsOf = (company: string): News[] =>
-  companies.has(company) ? (NEWS[company] ?? [...yearlyNews, ...projectNews]) : [];
+  companies.has(company) ? [...yearlyNews, ...storyOf(company).news] : [];
 
 export const languageOf = (value: string): Language => (value.toLowerCase().startsWith('ar') ? 'ar' : 'en');
 export const newsLanguageOf = (value: string): NewsLanguage =>

@@ -6,6 +6,7 @@ import { findInstrument } from './instruments';
 import { days, type DayPrices } from './market';
 import { pdf } from './pdf';
 import { Content, notFound } from './router';
+import { mailOf } from './stories/story';
 import { meetingPapers } from './texts/meeting-papers';
 import { noticePapers } from './texts/notice-papers';
 import { projectPapers } from './texts/project-papers';
@@ -28,6 +29,8 @@ export interface Facts extends Required<Occasion> {
   /** "Noorvane Energy" */
   issuer: string;
   site: string;
+  /** Of those who answer investors */
+  mail: string;
   /** The latest results on that day, those of the same period in the years before, newest first */
   period: Period;
   results: { year: number; figures: Figures }[];
@@ -71,6 +74,7 @@ function factsOf(occasion: Occasion): Facts | undefined {
     ...occasion,
     issuer: company.names.en,
     site: company.site,
+    mail: mailOf(company.code),
     period,
     results: [year, year - 1, year - 2].map((each) => ({
       year: each,
@@ -85,9 +89,9 @@ function factsOf(occasion: Occasion): Facts | undefined {
 }
 
 /** Ends every document */
-const contact = ({ issuer, site }: Facts): string[] => [
+const contact = ({ issuer, site, mail }: Facts): string[] => [
   '# Contact',
-  `The investor relations team of ${issuer} answers questions on every working day: investors@${site}. Further documents are kept for ten years on https://${site}/investors.`,
+  `The investor relations team of ${issuer} answers questions on every working day: ${mail}. Further documents are kept for ten years on https://${site}/investors.`,
 ];
 
 /** On paper everything is in English, whatever the language of the release, notice or event */

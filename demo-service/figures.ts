@@ -41,8 +41,8 @@ const COUNTED: Record<Period, number> = { q1: 1, h1: 2, q3: 3, fy: 4 };
 export const capacityIn = (year: number): number =>
   ({ 2018: 450, 2019: 600, 2020: 1150, 2021: 1450 })[year] ?? (year < 2018 ? 300 : 1950);
 
-/** Companies that live by electricity and water */
-export const isPower = (company: string): boolean => modelOf(company) === 'ae-noorvane';
+/** Small amounts need a decimal, or they would seem to stand still */
+const rounded = (amount: number): number => Number(amount.toFixed(amount < 100 ? 1 : 0));
 
 /** A company's results from January up to the end of a period */
 export function figuresOf(company: string, year: number, period: Period): Figures {
@@ -56,9 +56,9 @@ export function figuresOf(company: string, year: number, period: Period): Figure
   return {
     currency: currencyOf(company),
     revenue: Math.round(revenue),
-    profit: Math.round(revenue * margin * (1 + (year % 4) / 69)),
+    profit: rounded(revenue * margin * (1 + (year % 4) / 69)),
     assets: Math.round(assets * (1 + growth * 1.5 * (year - 2023 + quarters.length / 4))),
-    ...(isPower(company) && { electricity: Math.round(electricityIn(year) * share) }),
+    ...(company === 'ae-noorvane' && { electricity: Math.round(electricityIn(year) * share) }),
   };
 }
 

@@ -1,3 +1,4 @@
+import { companyOf } from './companies';
 import type { NewsLanguage } from './company-news';
 import { figuresOf, type Period } from './figures';
 
@@ -12,7 +13,7 @@ export function revenueChart(company: string, year: number, period: Period, lang
   const columns = years.map((each, index) => {
     const height = (values[index]! / highest) * 190;
     const left = 30 + index * 110;
-    const color = each === year ? '#e8a33d' : '#17697a';
+    const color = each === year ? '#e8a33d' : companyOf(company).color;
     return (
       `<rect x="${left}" y="${250 - height}" width="80" height="${height}" rx="6" fill="${color}"/>` +
       `<text x="${left + 40}" y="${240 - height}" text-anchor="middle" fill="#17252a">${values[index]!.toLocaleString(language === 'de' ? 'de' : 'en')}</text>` +

@@ -2,6 +2,7 @@ import { companyOf, shareOf } from './companies';
 import { dayBefore, workday, type NewsLanguage, type Release } from './company-news';
 import { dividendsIn } from './dividends';
 import { figuresOf, type Figures } from './figures';
+import { mailOf, told } from './stories/story';
 import { MARKETS_DAY, MEETING } from './texts/yearly-events';
 import { LOCALES, millions, money } from './texts/wording';
 
@@ -15,7 +16,7 @@ export function textOf(release: Release, base: string): { title: string; body: s
 function filled(text: string, release: Release, base: string): string {
   const { language, period = 'fy' } = release;
   const year = period === 'fy' ? release.year - 1 : release.year;
-  const { names, site } = companyOf(release.company);
+  const { names, site, color } = companyOf(release.company);
   const [now, before] = [year, year - 1].map((each) => figuresOf(release.company, each, period)) as [
     Figures,
     Figures,
@@ -31,8 +32,8 @@ function filled(text: string, release: Release, base: string): string {
     revenue: () => amount(now.revenue),
     profit: () => amount(now.profit),
     growth: () => ((now.revenue / before.revenue - 1) * 100).toLocaleString(LOCALES[language], ONE_DIGIT),
-    // Two fifths of a year's revenue, to the nearest hundred millions
-    investment: () => amount(Math.round(now.revenue / 250) * 100),
+    // As much as flowed into investments in the years before
+    investment: () => amount(Number((now.profit * 2.4).toPrecision(2))),
     dividend: () => money(final.paid, now.currency, language),
     interim: () => money(interim.paid, now.currency, language),
     exday: () => dayOf(final.exDay, language),
@@ -40,16 +41,19 @@ function filled(text: string, release: Release, base: string): string {
     meeting: () => dayOf(workday(release.year, MEETING), language),
     register: () => dayOf(dayBefore(release.year, MEETING), language),
     markets: () => dayOf(workday(release.year, MARKETS_DAY), language),
-    table: () => table(now, before, year, language),
+    table: () => table(now, before, year, language, color),
     chart: () =>
       picture(
         `${base}files/pictures/revenue-${year}-${period}.svg?language=${language}&amp;company=${release.company}`,
         release,
       ),
     site: () => site,
+    mail: () => mailOf(release.company),
     photo: () => picture(`${base}files/pictures/solar-park.svg`, release),
   };
-  const whole = text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]?.() ?? ''));
+  const whole = told(text, release.company, language).replace(/\{(\w+)\}/g, (_, name: string) =>
+    String(values[name]?.() ?? ''),
+  );
   if (language !== 'de') return whole;
   // German has a space in front of units, where no line may end
   return whole.replace(/(?<=\d|Mio\.|Mrd\.) (?=%|Mio\.|Mrd\.|[A-Z]{3}\b)/g, '\u00a0');
@@ -67,7 +71,7 @@ const WORDS = {
   de: { change: 'Änderung', rows: ['Umsatz', 'Nettogewinn', 'Strom (GWh)'], picture: 'Bild' },
 }; // prettier-ignore
 
-function table(now: Figures, before: Figures, year: number, language: NewsLanguage): string {
+function table(now: Figures, before: Figures, year: number, language: NewsLanguage, color: string): string {
   const { change, rows } = WORDS[language];
   // "AED million"
   const unit = millions(0, now.currency, language).replace(/0\s/, '');
@@ -88,7 +92,7 @@ function table(now: Figures, before: Figures, year: number, language: NewsLangua
     (text, index) => `<th style="padding:8px 10px;text-align:${index ? 'end' : 'start'}">${text}</th>`,
   );
   return (
-    '<table style="width:100%;border-collapse:collapse"><thead style="background:#0b3c49;color:#fff">' +
+    `<table style="width:100%;border-collapse:collapse"><thead style="background:${color};color:#fff">` +
     `<tr>${heads.join('')}</tr></thead><tbody>${body.join('')}</tbody></table>`
   );
 }

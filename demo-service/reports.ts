@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { companies, companyOf, modelOf, type Language } from './companies';
 import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
+import { storyOf } from './stories/story';
 import { chapters } from './texts/chapters';
 import { millions } from './texts/wording';
-import { COVERS, PERIODS, REPORTS, type Cover, type ReportKind } from './texts/reports';
+import { COVERS, PERIODS, type ReportKind } from './texts/reports';
 
 /** A document of the report library, made when it is first asked for */
 export interface Report extends DocumentText {
@@ -20,7 +21,8 @@ export interface Report extends DocumentText {
   /** What the cover says */
   caption: string;
   year?: number;
-  cover: Cover;
+  /** One of the side menu's pictures, on the first page */
+  cover: string;
   /** Among those that a new user can take along */
   isOffered: boolean;
 }
@@ -45,13 +47,24 @@ function result(company: string, year: number, period: Period): string {
   return `Revenue rose by ${growth} per cent to ${amount(now.revenue)}. Net profit was ${amount(now.profit)}, after ${amount(before.profit)} the year before.`;
 }
 
+const picturesOf = (company: string): string =>
+  path.join(import.meta.dirname, 'company', modelOf(company), 'menu-images');
+
+/** The company's own pictures take turns where it lacks those that a report asks for */
+function coverOf(company: string, year = 0, wanted: string[] = []): string {
+  const names = readdirSync(picturesOf(company)).filter((name) => name !== 'thumbnails');
+  const covers = wanted.every((name) => names.includes(name)) && wanted.length ? wanted : names;
+  return covers[year % covers.length]!;
+}
+
 function edition(
   library: string,
   kind: ReportKind,
   language: Language,
   { year, period }: { year?: number; period?: Period } = {},
 ): Report {
-  const { tab, prefix = '', folder = library, covers, paragraphs } = kind;
+  const { tab, prefix = '', folder = library, covers } = kind;
+  const paragraphs = storyOf(library).reports[kind.names.en] ?? kind.paragraphs;
   const time = [period && PERIODS[period][language], year].filter(Boolean);
   const words = period ? time : [kind.names[language], ...time];
   const company = companyOf(library).names.en;
@@ -64,7 +77,7 @@ function edition(
     name: `${prefix}${words.join('_').replaceAll(' ', kind.keepsBlanks ? ' ' : '_')}_${CODES[language]}.pdf`,
     caption: kind.names[language],
     year,
-    cover: covers[(year ?? 0) % covers.length]!,
+    cover: coverOf(library, year, covers),
     isOffered: !!kind.isOffered && isNewest(year, period),
     header: `${company}  |  ${kind.names.en}`,
     title,
@@ -74,7 +87,7 @@ function edition(
       ...(year
         ? Object.values(
             chapters(
-              company,
+              library,
               figuresOf(library, year, period ?? 'fy'),
               figuresOf(library, year - 1, period ?? 'fy'),
             ),
@@ -84,10 +97,8 @@ function edition(
   };
 }
 
-const libraries = new Set([...Object.keys(REPORTS), ...companies.keys()]);
-
-const reports: Report[] = [...libraries].flatMap((library) => {
-  const kinds = REPORTS[modelOf(library)] ?? [];
+const reports: Report[] = [...companies.keys()].flatMap((library) => {
+  const kinds = storyOf(library).library;
   return LANGUAGES.flatMap((language) => [
     ...YEARS.flatMap((year) =>
       kinds
@@ -110,13 +121,12 @@ export const reportsFor = (company: string, language: Language): Report[] =>
 export const findReport = (company: string, file: string): Report | undefined =>
   reports.find(({ folder, name }) => folder === company.toLowerCase() && name === file);
 
-const pictures = path.join(import.meta.dirname, 'company/ae-noorvane/menu-images');
 const files = new Map<Report, Buffer>();
 
 export function fileOf(report: Report): Buffer {
   const known = files.get(report);
   if (known) return known;
-  const picture = readFileSync(path.join(pictures, report.cover, 'landscape.jpg'));
+  const picture = readFileSync(path.join(picturesOf(report.library), report.cover, 'landscape.jpg'));
   const file = pdf({ ...report, picture });
   files.set(report, file);
   return file;
@@ -134,7 +144,9 @@ const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', 
 /** The first page in small: a drawing, which suits every size that is asked for */
 export function thumbnailOf(report: Report, isLandscape: boolean): string {
   const [width, height] = isLandscape ? [90, 63] : [63, 90];
-  const picture = readFileSync(path.join(pictures, 'thumbnails', `${report.cover}.jpg`)).toString('base64');
+  const picture = readFileSync(
+    path.join(picturesOf(report.library), 'thumbnails', `${report.cover}.jpg`),
+  ).toString('base64');
   const [x, anchor] = report.language === 'ar' ? [width - 5, 'end'] : [5, 'start'];
   const band = isLandscape ? 34 : 55;
   const lines = wrapped(report.caption, isLandscape ? 19 : 12);

@@ -91,8 +91,8 @@ test('an event has its details, live addresses and documents that stay on the de
   await expect(app.top.getByText(/^\d\d\/\d\d\/\d{4} 16:00$/)).toBeVisible();
   await expect(app.top.getByText('Sahel Tower, Abu Dhabi')).toBeVisible();
   await app.expectAccessible();
-  await app.top.getByRole('link', { name: 'investors@noorvane.example' }).click();
-  expect(await app.phoneCalls('system browser')).toEqual(['mailto:investors@noorvane.example']);
+  await app.top.getByRole('link', { name: 'ir@noorvane.example' }).click();
+  expect(await app.phoneCalls('system browser')).toEqual(['mailto:ir@noorvane.example']);
 
   const viewer = app.page.locator('app-document-viewer');
   const programme = app.top.getByRole('button', { name: 'Programme' });

@@ -1,22 +1,72 @@
+import { eventsOf } from '../demo-service/company-events';
 import { releasesOf, workday } from '../demo-service/company-news';
 import { dividendsIn } from '../demo-service/dividends';
+import { textOf } from '../demo-service/release-text';
+import { reportsFor } from '../demo-service/reports';
+import { storyOf, told } from '../demo-service/stories/story';
 import { mediaItems } from '../demo-service/texts/media';
-import { projectNews } from '../demo-service/texts/project-news';
 import { yearlyNews } from '../demo-service/texts/yearly-news';
 import { expect, test } from './app';
+
+/** Words that only one company has a reason to use */
+const OWN_WORDS: Record<string, RegExp> = {
+  'ae-noorvane': /Noorvane|megawatt|gigawatt|turbine|desalinat|solar park|ميجاواط|توربين|Windenergie/i,
+  'ae-kvt': /KVT|building materials|dairy|bakery|مواد البناء|Baustoff/i,
+  'no-kestrow': /Kestrow|ferry|ferries|fjord|crossings|عبّار|Fähre/i,
+  'om-zuduz': /ZUDUZ|Sohar|barge|tanks in|صحار|Bunkerschiff/i,
+};
+const companies = Object.keys(OWN_WORDS);
+const strangersIn = (text: string, company: string): string[] =>
+  companies.filter((other) => other !== company && OWN_WORDS[other]!.test(text));
 
 /** Figures that a text is filled with; dates and names may be told another way */
 const filled = (texts: string[]) =>
   texts.map((text) => (text.match(/\{(?!company|year|last|next)\w+\}/g) ?? []).sort().join(' '));
 
 test('each press release says the same in every language, under an id of its own', () => {
-  for (const { en, ar, de } of [...yearlyNews, ...projectNews])
+  for (const { en, ar, de } of [...yearlyNews, ...companies.flatMap((company) => storyOf(company).news)])
     for (const edition of [ar, de]) expect(filled(edition), edition[0]).toEqual(filled(en));
-  const companies = ['ae-noorvane', 'ae-kvt', 'no-kestrow', 'om-zuduz'];
   const ids = companies.flatMap((company) =>
     (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language).map(({ id }) => id)),
   );
   expect(new Set(ids).size).toBe(ids.length);
+});
+
+test('a company speaks of its own business only, and a new one of none of theirs', () => {
+  for (const company of [...companies, 'nl-tqv']) {
+    const texts = (['en', 'ar', 'de'] as const).flatMap((language) =>
+      releasesOf(company, language).map((release) => Object.values(textOf(release, '')).join(' ')),
+    );
+    for (const language of ['en', 'ar'] as const)
+      texts.push(
+        ...eventsOf(company, language).map((event) => JSON.stringify(event)),
+        ...reportsFor(company, language).map((report) => JSON.stringify(report)),
+        ...[1, 2, 3].map((category) => JSON.stringify(mediaItems(company, category, language))),
+      );
+    for (const text of texts) {
+      expect(strangersIn(text, company), `${company}: ${text}`).toEqual([]);
+      expect(text).not.toMatch(/\{\w+\}|undefined|NaN/);
+    }
+    expect(texts.join(' ')).toMatch(OWN_WORDS[company] ?? /TQV/);
+  }
+  const news = yearlyNews.flatMap(({ en, ar, de }) =>
+    Object.entries({ en, ar, de }).map(([language, text]) =>
+      told(text.join(' '), 'xx-new', language as 'en' | 'ar' | 'de'),
+    ),
+  );
+  for (const text of [...news, JSON.stringify(storyOf('xx-new'))])
+    expect(strangersIn(text, 'xx-new'), text).toEqual([]);
+});
+
+test('a company’s results are released on the day that its calendar names', () => {
+  for (const company of companies) {
+    const released = releasesOf(company, 'en').filter(({ period }) => period);
+    const today = new Date().toISOString().slice(0, 10);
+    const due = eventsOf(company, 'en')
+      .filter(({ type, EventDate }) => /results|report/.test(type) && EventDate < today)
+      .map(({ EventDate }) => Number(EventDate.slice(0, 10).replaceAll('-', '')));
+    expect(due, company).toEqual(released.map(({ date }) => date).reverse());
+  }
 });
 
 interface Row {
@@ -27,38 +77,40 @@ interface Row {
 test('every document of releases, disclosures and events has its pages', async ({ request }) => {
   const list = async <T>(path: string) =>
     (await (await request.get(`/service/api/v1/${path}`)).json()) as T[];
-  const releases = await list<Row>('pressreleases/ae-noorvane/de-de/999/0');
-  const disclosures = await list<Row>('regulatorydisclosures/ae-noorvane/en-gb/999/');
-  const events = [
-    ...(await list<Row>('fincalendar/ae-noorvane/ar-ae/0/500')),
-    ...(await list<Row>('fincalendar/no-kestrow/en-gb/0/500')),
-  ];
-  const links = disclosures.flatMap(({ Links = [] }) => Links);
-  for (const { Id } of releases) {
-    const { Attachments } = (await (await request.get(`/service/api/v1/pressreleases/${Id}`)).json()) as {
-      Attachments: { atId: number; atFileName: string }[];
-    };
-    for (const { atId, atFileName } of Attachments)
-      links.push(
-        atFileName.startsWith('http')
-          ? atFileName
-          : `/service/files/press-releases-attachments/${atId}/${atFileName}`,
-      );
-  }
-  for (const { Id } of events)
-    for (const { Location } of await list<{ Location: string }>(`fincalendar/attachments/${Id}`))
-      links.push(Location);
-  expect(links.length).toBeGreaterThan(50);
-  for (const link of links) {
-    const answer = await request.get(link);
-    const file = (await answer.body()).toString('latin1');
-    expect(file, link).toMatch(/^%PDF[^]*\/Count [1-4]\//);
-    expect(file, link).not.toMatch(/\b(undefined|NaN|Invalid Date)\b/);
+  const linksOf = async (company: string) => {
+    const disclosures = await list<Row>(`regulatorydisclosures/${company}/en-gb/999/`);
+    const links = disclosures.flatMap(({ Links = [] }) => Links);
+    for (const { Id } of await list<Row>(`pressreleases/${company}/de-de/999/0`)) {
+      const { Attachments } = (await (await request.get(`/service/api/v1/pressreleases/${Id}`)).json()) as {
+        Attachments: { atId: number; atFileName: string }[];
+      };
+      for (const { atId, atFileName } of Attachments)
+        links.push(
+          atFileName.startsWith('http')
+            ? atFileName
+            : `/service/files/press-releases-attachments/${atId}/${atFileName}`,
+        );
+    }
+    for (const { Id } of await list<Row>(`fincalendar/${company}/ar-ae/0/500`))
+      for (const { Location } of await list<{ Location: string }>(`fincalendar/attachments/${Id}`))
+        links.push(Location);
+    return links;
+  };
+  for (const company of companies) {
+    const links = await linksOf(company);
+    expect(links.length).toBeGreaterThan(50);
+    for (const link of links) {
+      const answer = await request.get(link);
+      const file = (await answer.body()).toString('latin1');
+      expect(file, link).toMatch(/^%PDF[^]*\/Count [1-4]\//);
+      expect(file, link).not.toMatch(/\b(undefined|NaN|Invalid Date)\b/);
+      expect(strangersIn(file, company), link).toEqual([]);
+    }
   }
 });
 
 test('a call on results was recorded on the day of their release', () => {
-  for (const { Title, Date: date, Year } of mediaItems(1, 'en')) {
+  for (const { Title, Date: date, Year } of mediaItems('ae-noorvane', 1, 'en')) {
     const days = yearlyNews
       .filter(({ period }) => period)
       .map(({ on }) => workday(Year, on).toLocaleDateString('en-GB', { timeZone: 'UTC' }));

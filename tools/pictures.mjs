@@ -3,7 +3,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root } from './lib.mjs';
-import { evening, harbour, lighthouse, night } from './pictures/banners.mjs';
+import { cropped, evening, harbour, lighthouse, lock, night } from './pictures/banners.mjs';
 import { kestrow, kvt, noorvane, tqv, zuduz } from './pictures/brands.mjs';
 import { icon, iconAt } from './pictures/icons.mjs';
 import { prompts, updateNotice, welcome } from './pictures/illustrations.mjs';
@@ -20,7 +20,14 @@ function write(file, content) {
 
 const images = 'src/assets/img';
 const service = 'demo-service/company/ae-noorvane';
-const deserts = 'demo-service/company/ae-kvt/menu-images';
+const menuImages = (company, name, drawn) => {
+  const folder = `demo-service/company/${company}/menu-images`;
+  return {
+    [`${folder}/${name}/portrait.jpg`]: [drawn(750, 1334), 750, 1334, true],
+    [`${folder}/${name}/landscape.jpg`]: [drawn(1334, 750), 1334, 750, true],
+    [`${folder}/thumbnails/${name}.jpg`]: [drawn(750, 1334), 240, 426, true],
+  };
+};
 
 // Vector files, as they are
 const drawings = {
@@ -89,13 +96,11 @@ const pictures = {
   'companies/zuduz/icon.png': [zuduz.icon, 1024],
   [`${images}/home/kestrow-banner.png`]: [lighthouse, 1170, 810],
   [`${images}/home/zol-kw-home-banner.jpg`]: [harbour, 1170, 660, true],
-  ...Object.fromEntries(
-    Object.entries({ 'image-default': evening, moonlight: night }).flatMap(([name, desert]) => [
-      [`${deserts}/${name}/portrait.jpg`, [desert(750, 1334), 750, 1334, true]],
-      [`${deserts}/${name}/landscape.jpg`, [desert(1334, 750), 1334, 750, true]],
-      [`${deserts}/thumbnails/${name}.jpg`, [desert(750, 1334), 240, 426, true]],
-    ]),
-  ),
+  ...menuImages('ae-kvt', 'image-default', evening),
+  ...menuImages('ae-kvt', 'moonlight', night),
+  ...menuImages('no-kestrow', 'image-default', (...size) => cropped(lighthouse, 'xMax', ...size)),
+  ...menuImages('om-zuduz', 'image-default', (...size) => cropped(harbour, 'xMid', ...size, 0.5)),
+  ...menuImages('nl-tqv', 'image-default', (...size) => cropped(lock, 'xMid', ...size)),
   [`${service}/appicon.png`]: [noorvane.icon, 120],
   'demo-service/company/thumbnail/default.png': [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,

@@ -3,16 +3,16 @@ import { languageOf } from '../company-news';
 import { file } from '../files';
 import { tagOf } from '../reports';
 import { notFound, serviceBase, type Route } from '../router';
-import { categories, mediaItems } from '../texts/media';
+import { categoriesOf, mediaItems } from '../texts/media';
 
 const folder = path.resolve(import.meta.dirname, '../media');
 
 /** Recorded calls and films by category. A recording may be told of in several places. */
 export const mediaRoutes: Route[] = [
-  [/^api\/v1\/media\/cat\/[^/]+\/([^/]+)$/, (_, language = '') =>
-    categories.map(({ id, names }) => ({ Id: id, Name: names[languageOf(language)] }))],
-  [/^api\/v1\/media\/[^/]+\/([^/]+)\/([^/]+)$/, (request, category = '', language = '') =>
-    mediaItems(Number(category), languageOf(language)).map(({ name, recording, ...item }) => {
+  [/^api\/v1\/media\/cat\/([^/]+)\/([^/]+)$/, (_, company = '', language = '') =>
+    categoriesOf(company.toLowerCase(), languageOf(language))],
+  [/^api\/v1\/media\/([^/]+)\/([^/]+)\/([^/]+)$/, (request, company = '', category = '', language = '') =>
+    mediaItems(company.toLowerCase(), Number(category), languageOf(language)).map(({ name, recording, ...item }) => {
       const [base, type] = [encodeURIComponent(name), recording.split('.')[1]];
       return {
         ...item,

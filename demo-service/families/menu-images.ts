@@ -15,6 +15,9 @@ const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
     solar: ['Barqa Solar Park', 'محطة برقة للطاقة الشمسية'],
     wind: ['Jabal Reeh Wind Farm', 'مزرعة رياح جبل الريح'],
   },
+  'no-kestrow': { 'image-default': ['Lighthouse in the evening', 'منارة مساءً'] },
+  'om-zuduz': { 'image-default': ['The port at night', 'الميناء ليلًا'] },
+  'nl-tqv': { 'image-default': ['Lock in the evening', 'هويس في المساء'] },
   'ae-kvt': { 'image-default': EVENING, moonlight: ['Dunes by moonlight', 'الكثبان في ضوء القمر'] },
 };
 

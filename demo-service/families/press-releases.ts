@@ -21,6 +21,10 @@ function says(release: Release, words: string): boolean {
   return [title, ...plain(body)].join(' ').toLowerCase().includes(words.toLowerCase());
 }
 
+/** Disclosures are what the exchange has to know: all but a company's projects */
+const isAbout = ({ topic }: Release, wanted: string): boolean =>
+  wanted === 'disclosures' ? topic !== 'projects' : topic === wanted;
+
 interface Page {
   company: string;
   /** "pressreleases_projects" lists one topic */
@@ -40,7 +44,7 @@ function list(
   const topic = module.split('_')[1];
   const ids = known.split(',').map(Number);
   return releasesOf(company.toLowerCase(), newsLanguageOf(language))
-    .filter((release) => !topic || release.topic === topic)
+    .filter((release) => !topic || isAbout(release, topic))
     .filter(({ id, date }) => !Number(cursor) || (date <= Number(cursor) && !ids.includes(id)))
     .filter((release) => !keyword || says(release, keyword))
     .slice(0, Number(count))

@@ -36,7 +36,7 @@ export const balances: KeyFigure[] = [
     en: 'Change in cash and cash equivalents', ar: 'التغير في النقد وما في حكمه', value: ({ profit }, year) => profit * 0.357 * wave(year),
     notes: [
       { en: 'Cash and deposits of up to <b>three months</b>.', ar: 'النقد والودائع التي لا تتجاوز <b>ثلاثة أشهر</b>.' },
-      { en: 'New plants are paid for from loans first.', ar: 'تُموَّل المحطات الجديدة من القروض أولًا.' },
+      { en: 'Large investments are paid for from loans first.', ar: 'تُموَّل الاستثمارات الكبيرة من القروض أولًا.' },
     ],
   },
   { en: 'Total assets', ar: 'إجمالي الأصول', value: ({ assets }) => assets },
@@ -79,11 +79,18 @@ const logistics: KeyFigure[] = [
   { en: 'Lorries', ar: 'الشاحنات', unit: ['vehicles', 'مركبة'], value: (_, year) => 400 + 15 * (year - 2025) },
 ]; // prettier-ignore
 
+/** Of a company that only its folder tells about */
+const general: KeyFigure[] = [
+  { en: 'Employees', ar: 'الموظفون', unit: ['people', 'شخص'], value: (_, year) => 1400 + 30 * (year - 2025) },
+  { en: 'Deliveries on the agreed day', ar: 'التسليم في اليوم المتفق عليه', unit: percent, decimals: 1, value: (_, year) => 97.6 + wave(year) / 2 },
+]; // prettier-ignore
+
 const OPERATIONS: Record<string, KeyFigure[] | undefined> = {
+  'ae-noorvane': power,
   'ae-kvt': logistics,
   'no-kestrow': ferries,
   'om-zuduz': fuels,
 };
 
 /** What a company's plants, ships and people have done */
-export const operationsOf = (company: string): KeyFigure[] => OPERATIONS[company] ?? power;
+export const operationsOf = (company: string): KeyFigure[] => OPERATIONS[company] ?? general;

@@ -1,5 +1,6 @@
 import type { Facts, Papers } from '../company-papers';
-import { dateText, numbered, perShare, tableRow } from './wording';
+import { storyOf } from '../stories/story';
+import { dateText, numbered, perShare, roundAmount, tableRow } from './wording';
 
 interface Item {
   name: string;
@@ -17,13 +18,13 @@ function items({ day, final, currency }: Facts): Item[] {
       ? 'The Board publishes its proposal with the annual results.'
       : `The Board proposes ${perShare(final.paid, currency)}, payable on ${dateText(final.payDay)} to those who hold shares at the close of trading before ${dateText(final.exDay)}.`;
   return [
-    { name: `Report of the Board on ${last}`, text: 'The Chairman and the Chief Executive Officer speak about the business and the projects under construction.', votes: [99.7, 0.1] },
+    { name: `Report of the Board on ${last}`, text: 'The Chairman and the Chief Executive Officer speak about the business and its plans.', votes: [99.7, 0.1] },
     { name: 'Report of the auditors', text: 'The auditors explain what they have examined and what their opinion rests on.', votes: [99.8, 0.1] },
     { name: `Financial statements for ${last}`, text: 'The Board asks the meeting to approve the audited balance sheet and income statement.', votes: [99.6, 0.2] },
     { name: `Final dividend for ${last}`, text: `${dividend} With the interim dividend of October, half of the net profit goes to the shareholders.`, votes: [99.9, 0] },
     { name: 'Discharge of the Board', text: 'The meeting decides whether the members of the Board are released from liability for the year. Members don’t vote with their own shares.', votes: [97.2, 1.9] },
     { name: 'Discharge of the auditors', text: 'The same is decided for the auditors.', votes: [98.8, 0.7] },
-    { name: 'Pay of the Board', text: 'Each member is to receive AED 450,000 for the year, the Chairman twice as much, and AED 15,000 for each meeting of a committee.', votes: [93.4, 5.1] },
+    { name: 'Pay of the Board', text: `Each member is to receive ${roundAmount(400_000, currency)} for the year, the Chairman twice as much, and ${roundAmount(10_000, currency)} for each meeting of a committee.`, votes: [93.4, 5.1] },
     { name: `Auditors for ${year}`, text: 'The audit committee has compared three offers and recommends the present auditors for another year. No firm may audit the company for more than six years in a row.', votes: [98.1, 1.2] },
     { name: 'Election of two members of the Board', text: 'Two terms end with this meeting. Both members stand for election again; their careers and other offices are described on the investor pages.', votes: [95.6, 3.3] },
     { name: 'Purchase of own shares', text: 'The Board asks for permission to buy back up to one per cent of the shares on the exchange within twelve months, to be used for the employees’ share plan.', votes: [96.9, 2.2] },
@@ -84,7 +85,7 @@ const resolutions = (facts: Facts): string[] => [
   '# What was decided',
   ...decisions(facts),
   '# Questions from the meeting',
-  'Shareholders asked about the price of batteries, the recruiting of technicians and the insurance of plants by the sea. The answers are part of the minutes, which are published on the investor pages within two weeks.',
+  'Shareholders asked about the investments of the coming years, the recruiting of technicians and the insurance against storms. The answers are part of the minutes, which are published on the investor pages within two weeks.',
 ];
 
 const howToVote = (facts: Facts): string[] => [
@@ -108,9 +109,9 @@ const howToVote = (facts: Facts): string[] => [
   'It is shown after each item and published on the same evening. Your own vote can be checked on the investor pages for 30 days.',
 ];
 
-const ARTICLES: [title: string, text: string][] = [
+const articlesOf = ({ company, currency }: Facts): [title: string, text: string][] => [
   ['Name and seat', 'The company is a public joint-stock company. The Board may open branches at home and abroad.'],
-  ['Purpose', 'The company plans, builds and runs plants for electricity and drinking water, sells what they make, and may hold shares in companies with the same purpose.'],
+  ['Purpose', storyOf(company).purpose],
   ['Duration', 'The company was founded for 99 years. The general meeting may prolong this.'],
   ['Capital', 'All shares are registered, fully paid and have the same rights. Their nominal value is 1.'],
   ['Foreign shareholders', 'Where the law sets a limit to shares held abroad, the register refuses entries that would exceed it.'],
@@ -121,7 +122,7 @@ const ARTICLES: [title: string, text: string][] = [
   ['Meetings of the Board', 'The Board meets at least six times a year. It can decide when five members are present. In a tie the Chairman’s vote counts twice.'],
   ['Conflicts of interest', 'Members say at once if a matter concerns their own interests. They then leave the room and don’t vote.'],
   ['Committees', 'The Board forms an audit committee and a committee for nominations and pay, each with a majority of independent members.'],
-  ['Management', 'The Board appoints the Chief Executive Officer and lays down what needs its consent, among it every project above AED 200 million.'],
+  ['Management', `The Board appoints the Chief Executive Officer and lays down what needs its consent, among it every investment above ${roundAmount(200_000_000, currency)}.`],
   ['General meeting', 'The annual meeting takes place within four months after the end of the financial year. The invitation is published at least three weeks earlier.'],
   ['Votes', 'Each share has one vote. More than half of the votes cast decide, for changes of these articles three quarters.'],
   ['Auditors', 'The general meeting elects the auditors for one year. The same firm may be elected six times in a row.'],
@@ -131,8 +132,8 @@ const ARTICLES: [title: string, text: string][] = [
   ['Dissolution', 'The company is dissolved if three quarters of the votes decide so and the authorities agree.'],
 ]; // prettier-ignore
 
-const articles = (): string[] =>
-  ARTICLES.flatMap(([title, text], index) => [`# Article ${index + 1}: ${title}`, text]);
+const articles = (facts: Facts): string[] =>
+  articlesOf(facts).flatMap(([title, text], index) => [`# Article ${index + 1}: ${title}`, text]);
 
 const schedule = (rows: [time: string, what: string][]): string[] => rows.map((row) => tableRow(...row));
 
@@ -157,42 +158,45 @@ const meetingProgramme = (facts: Facts): string[] => [
   '# In the hall',
   'Speeches are translated into English and Arabic; headphones lie on the seats. A sign interpreter stands to the left of the stage. Please switch your phone to silent, and don’t film other guests.',
   '# Beside the meeting',
-  'In the foyer you can walk through our newest solar park with a headset, taste water from the sea, and talk to the apprentices of this year. The investor relations team is at the round table until everyone has gone home.',
+  'In the foyer you can walk through our newest site with a headset, and talk to the apprentices of this year. The investor relations team is at the round table until everyone has gone home.',
 ];
 
-const marketsDayProgramme = (facts: Facts): string[] => [
-  ...facts.text,
-  '# The day',
-  ...schedule([
-    ['08:30', 'Doors open, breakfast'],
-    ['09:00', 'Where we stand, and where we will be in three years: Chief Executive Officer'],
-    ['09:45', 'Sun and wind: which projects come next, and why these'],
-    ['10:30', 'Break'],
-    ['10:50', 'Storage: how a battery earns its money'],
-    ['11:30', 'Water: a third less energy for each cubic metre'],
-    ['12:15', 'Lunch with the heads of the plants'],
-    ['13:30', 'How it is paid for: Chief Financial Officer'],
-    ['14:15', 'Questions to the whole management'],
-    ['15:00', 'Walk through the control room'],
-    ['15:30', 'End'],
-  ]),
-  '# The speakers',
-  'The Chief Executive Officer has led the company for seven years and built power plants for twenty before that.',
-  'The Chief Financial Officer comes from project finance. Most of the loans that plants of this size have taken out in the region passed over his desk.',
-  'The heads of solar and wind power, of storage and of water each run their business with its own results. All of them started as engineers on one of our sites.',
-  '# Questions that we are often asked',
-  'Will there be new shares? None are planned. Half of the projects are paid for from our own income, the other half by loans of the projects.',
-  'What if prices of modules rise? They are fixed when a contract is signed. A tenth more would cost a project half a percentage point of its return.',
-  'Does the dividend suffer from growth? No. Half of the net profit goes to the shareholders, also in years with much construction.',
-  '# Following from afar',
-  'All speeches are shown live on the investor pages and can be watched again from the evening on. Questions may be sent in writing at any time during the day.',
-  'Presentations are published when the first speaker begins, so that nobody in the hall knows more than you do.',
-];
+const marketsDayProgramme = (facts: Facts): string[] => {
+  const [first, second, third] = storyOf(facts.company).activities.map(([name]) => name);
+  return [
+    ...facts.text,
+    '# The day',
+    ...schedule([
+      ['08:30', 'Doors open, breakfast'],
+      ['09:00', 'Where we stand, and where we will be in three years: Chief Executive Officer'],
+      ['09:45', `${first}: which projects come next, and why these`],
+      ['10:30', 'Break'],
+      ['10:50', `${second}: what has changed, and what will`],
+      ['11:30', `${third}: how it earns its money`],
+      ['12:15', 'Lunch with the heads of all sites'],
+      ['13:30', 'How it is paid for: Chief Financial Officer'],
+      ['14:15', 'Questions to the whole management'],
+      ['15:00', 'Walk through the house'],
+      ['15:30', 'End'],
+    ]),
+    '# The speakers',
+    'The Chief Executive Officer has led the company for seven years and worked in its industry for twenty before that.',
+    'The Chief Financial Officer comes from a bank, where projects of this size were paid for.',
+    'The other speakers each run their business with its own results. All of them began on one of our sites.',
+    '# Questions that we are often asked',
+    'Will there be new shares? None are planned. Half of the projects are paid for from our own income, the other half by loans.',
+    'What if building becomes dearer? Prices are fixed when a contract is signed. A tenth more would cost a project half a percentage point of its return.',
+    'Does the dividend suffer from growth? No. Half of the net profit goes to the shareholders, also in years with many investments.',
+    '# Following from afar',
+    'All speeches are shown live on the investor pages and can be watched again from the evening on. Questions may be sent in writing at any time during the day.',
+    'Presentations are published when the first speaker begins, so that nobody in the hall knows more than you do.',
+  ];
+};
 
 const invitation = (facts: Facts): string[] => [
   ...facts.text,
   '# How to take part',
-  `Write to investors@${facts.site} until two days before, with your name and, if you speak for one, that of your company. You receive a confirmation with a link for the video and, where there is a hall, a card for the door.`,
+  `Write to ${facts.mail} until two days before, with your name and, if you speak for one, that of your company. You receive a confirmation with a link for the video and, where there is a hall, a card for the door.`,
   'Whoever follows from afar can ask questions too: in writing during the presentation, or by phone once the management has finished.',
   '# What to expect',
   ...schedule([

@@ -2,7 +2,8 @@ import type { Period } from '../figures';
 import type { Facts, Papers } from '../company-papers';
 import { chapters } from './chapters';
 import { balances, results, type KeyFigure } from './key-figures';
-import { dateText, millions, numbered, perShare, tableRow } from './wording';
+import { storyOf } from '../stories/story';
+import { dateText, millions, numbered, perShare, roundAmount, tableRow } from './wording';
 
 const PERIODS: Record<Period, { short: string; long: string }> = {
   q1: { short: 'Q1 ', long: 'the three months to 31 March' },
@@ -11,8 +12,8 @@ const PERIODS: Record<Period, { short: string; long: string }> = {
   fy: { short: '', long: 'the financial year to 31 December' },
 };
 
-const chaptersOf = ({ issuer, results: [now, before] }: Facts) =>
-  chapters(issuer, now!.figures, before!.figures);
+const chaptersOf = ({ company, results: [now, before] }: Facts) =>
+  chapters(company, now!.figures, before!.figures);
 
 const table = (facts: Facts, name: string, rows: [name: string, ...values: number[]][]): string[] => [
   tableRow(name, ...facts.results.map(({ year }) => `${PERIODS[facts.period].short}${year}`)),
@@ -34,30 +35,27 @@ const amounts = (facts: Facts, figures: KeyFigure[]) =>
       ]),
   );
 
-const ACTIVITIES: [string, number][] = [
-  ['Electricity from sun and wind', 0.61],
-  ['Drinking water', 0.28],
-  ['Storage and services', 0.11],
-];
-
 const activities = (facts: Facts): string[] => [
-  'Revenue comes from three activities:',
+  'Revenue comes from three sources:',
   ...table(
     facts,
     `${facts.currency} million`,
-    ACTIVITIES.map(([name, part]) => [name, ...facts.results.map(({ figures }) => figures.revenue * part)]),
+    storyOf(facts.company).activities.map(([name, part]) => [
+      name,
+      ...facts.results.map(({ figures }) => figures.revenue * part),
+    ]),
   ),
 ];
 
 const notes = ({ period, final, interim, currency }: Facts): string[] =>
   numbered([
     'Basis. The statements follow the International Financial Reporting Standards. Methods and estimates are those of the last annual statements. Amounts are rounded to the million, so that sums may differ slightly.',
-    'Seasons. Demand for electricity and water is highest from July to September. These three months bring 29 per cent of a year’s revenue, the first three 22 per cent.',
-    'Plants. Solar modules are written down over 25 years, wind turbines over 25, desalination plants over 30. No plant had to be written down beyond that.',
-    'Loans. Each large plant has a loan of its own, which is repaid out of its contract. All conditions were met. Nine tenths of the interest are fixed.',
+    'Seasons. Demand is highest from July to September. These three months bring 29 per cent of a year’s revenue, the first three 22 per cent.',
+    'Equipment. Buildings and machines are written down over the time for which they will be used, at most 30 years. Nothing had to be written down beyond that.',
+    'Loans. All conditions were met. Nine tenths of the interest are fixed.',
     `Dividends. The final dividend is ${perShare(final.paid, currency)}, payable on ${dateText(final.payDay)}. The latest interim dividend is ${perShare(interim.paid, currency)}, payable on ${dateText(interim.payDay)}.`,
     'Customers. Bills are due within 45 days. Less than one per cent of them were unpaid after 90 days, and half of that amount has been provided for.',
-    'Related parties. Companies in which members of the Board hold shares delivered goods and services for less than AED 2 million, at market prices.',
+    `Related parties. Companies in which members of the Board hold shares delivered goods and services for less than ${roundAmount(2_000_000, currency)}, at market prices.`,
     'Later events. Nothing has happened since the end of the period that would change these statements.',
     period === 'fy'
       ? 'Audit. The auditors have audited the statements and given an opinion without reservations.'
@@ -79,18 +77,18 @@ const statements = (facts: Facts): string[] => [
 ];
 
 const presentation = (facts: Facts): string[] => {
-  const { plants, finances, outlook, strategy } = chaptersOf(facts);
+  const { operations, finances, outlook, strategy } = chaptersOf(facts);
   const [now, before] = facts.results.map(({ figures }) => figures);
   const amount = (value: number) => millions(value, facts.currency);
   return [
     '# In short',
     `• Revenue of ${amount(now!.revenue)}, after ${amount(before!.revenue)}`,
     `• Net profit of ${amount(now!.profit)}, after ${amount(before!.profit)}`,
-    '• All plants available for more than 97 per cent of the hours',
+    `• ${storyOf(facts.company).words.run.en.replace(/\.$/, '')}`,
     '# Three years side by side',
     ...amounts(facts, [...results, ...balances]),
     ...activities(facts),
-    ...plants,
+    ...operations,
     ...finances,
     ...strategy,
     ...outlook,
@@ -98,13 +96,21 @@ const presentation = (facts: Facts): string[] => {
 };
 
 const managementReport = (facts: Facts): string[] => {
-  const { results: business, plants, finances, risks, people, outlook } = chaptersOf(facts);
-  return [...amounts(facts, results), ...business, ...plants, ...finances, ...risks, ...people, ...outlook];
+  const { results: business, operations, finances, risks, people, outlook } = chaptersOf(facts);
+  return [
+    ...amounts(facts, results),
+    ...business,
+    ...operations,
+    ...finances,
+    ...risks,
+    ...people,
+    ...outlook,
+  ];
 };
 
 const annualReport = (facts: Facts): string[] => [
   '# To our shareholders',
-  `In ${facts.results[0]!.year} our plants ran when they were needed most. For this year the Board proposes a final dividend of ${perShare(facts.final.paid, facts.currency)}. Together with the interim dividend, half of the net profit goes to you.`,
+  `${facts.results[0]!.year} was a good year for ${facts.issuer}. ${storyOf(facts.company).words.run.en} For this year the Board proposes a final dividend of ${perShare(facts.final.paid, facts.currency)}. Together with the interim dividend, half of the net profit goes to you.`,
   'We thank everyone who works for the company, our customers for their trust, and you for yours.',
   '# Key figures',
   ...amounts(facts, [...results, ...balances]),
@@ -119,9 +125,9 @@ const auditorsReport = ({ issuer, results: [now] }: Facts): string[] => [
   '# Basis of the opinion',
   'We have followed the International Standards on Auditing. We are independent of the group, as the code of ethics of our profession and the laws of its home country ask of us. The evidence that we have gathered is sufficient for our opinion.',
   '# What mattered most in the audit',
-  'Value of the plants. Plants make up the largest part of the assets. Their value depends on how long they will run and on what their contracts will bring. We compared the assumptions with contracts, measured yields and the reports of independent engineers, and calculated the values anew for the five largest plants.',
-  'Revenue from long contracts. Many contracts have a fixed and a variable part. We read all new contracts, tested the systems that measure what is supplied, and asked customers to confirm what they owed at the end of the year.',
-  'Loans of the projects. A breach of a loan’s conditions could make it due at once. We calculated the agreed ratios for every loan and found all of them met.',
+  'Value of buildings and equipment. They make up the largest part of the assets. Their value depends on how long they will be used and on what they will earn. We compared the assumptions with contracts, results so far and the reports of independent engineers, and calculated the values anew for the five largest.',
+  'Revenue from long contracts. Many contracts have a fixed and a variable part. We read all new contracts, tested the systems that record what is supplied, and asked customers to confirm what they owed at the end of the year.',
+  'Loans. A breach of a loan’s conditions could make it due at once. We calculated the agreed ratios for every loan and found all of them met.',
   '# Other information',
   'The Board is responsible for the other parts of the annual report. We have read them and found nothing that contradicts the statements or what we learned in the audit.',
   '# Responsibility of the Board',
@@ -133,38 +139,23 @@ const auditorsReport = ({ issuer, results: [now] }: Facts): string[] => [
   'The company has kept proper books. The report of the Board agrees with them. We know of no breach of company law or of the articles of association that would have had a material effect on the business or its financial position.',
 ];
 
-const sustainability: [string, number, number][] = [
-  ['Fresh water, litres for a megawatt hour', 89, 100],
-  ['Emissions of own operations, thousand tonnes', 162, 180],
-  ['Electricity for a cubic metre of water, kWh', 2.9, 3.1],
-  ['Waste that was used again, per cent', 84, 79],
-  ['Accidents with more than three days of absence', 1, 3],
-  ['Women among the employees, per cent', 31, 29],
-];
-
 const sustainabilityReport = (facts: Facts): string[] => {
   const { people } = chaptersOf(facts);
+  const { rows, text } = storyOf(facts.company).sustainability;
   const year = facts.day.getUTCFullYear() - 1;
   return [
     ...facts.text,
     '# The year in figures',
     tableRow('', year, year - 1),
-    ...sustainability.map((cells) => tableRow(...cells)),
-    '# Water',
-    'Most fresh water was used to clean solar modules. Robots with dry brushes have taken this over, so that tank trucks now come only after a sandstorm. Offices and camps clean their waste water and water their trees with it.',
-    'The brine of the desalination plants is mixed with sea water before it returns to the sea. Eight measuring points around the outlets are read every day, and their values are published. Sea grass near the outlets covers the same area as before the plants were built.',
-    '# Climate',
-    'What remains of our own emissions comes from vehicles, from ships that serve the plants, and from generators on building sites. Half of the vehicles run on electricity by now, and new sites are connected to the grid before work begins.',
-    'Modules and turbines cause emissions where they are made. A solar module makes up for them within 14 months, a turbine within eight. From next year on suppliers have to state the figure for each delivery.',
-    '# Nature',
-    'No plant is built without a study over at least one year. It counts plants, birds and reptiles, and says what must be left alone. Since the first study, two of fourteen sites were given up and five were changed.',
+    ...rows.map((cells) => tableRow(...cells)),
+    ...text,
     ...people,
     '# Suppliers',
-    'Everyone who delivers for more than AED 1 million a year signs our code: no child or forced labour, wages on time, safe work. Independent inspectors visited 37 factories and camps. In four of them something had to change within three months, and it did.',
+    `Everyone who delivers for more than ${roundAmount(1_000_000, facts.currency)} a year signs our code: no child or forced labour, wages on time, safe work. Independent inspectors visited 37 factories and camps. In four of them something had to change within three months, and it did.`,
     '# Aims until 2030',
     ...numbered([
       'Half the emissions of our own operations',
-      'No fresh water at all for cleaning modules',
+      'Half the fresh water',
       'Nine tenths of all waste used again',
       'Four women among every ten employees',
     ]),
@@ -174,25 +165,25 @@ const sustainabilityReport = (facts: Facts): string[] => {
 };
 
 const strategy = (facts: Facts): string[] => {
-  const { strategy: aims, plants, people, risks, outlook } = chaptersOf(facts);
-  return [...aims, '# Where we stand', ...activities(facts), ...plants, ...people, ...risks, ...outlook];
+  const { strategy: aims, operations, people, risks, outlook } = chaptersOf(facts);
+  return [...aims, '# Where we stand', ...activities(facts), ...operations, ...people, ...risks, ...outlook];
 };
 
 const projectFinance = (facts: Facts): string[] => {
   const { finances, risks, outlook } = chaptersOf(facts);
   return [
-    '# How a plant is paid for',
+    '# How a project is paid for',
     tableRow('Phase', 'Own money', 'Loans'),
     ...[
-      ['Measurements, permits and design', '100%', ''],
+      ['Studies, permits and design', '100%', ''],
       ['First year of construction', '60%', '40%'],
       ['Second year of construction', '15%', '85%'],
-      ['Finished plant', '28%', '72%'],
+      ['Finished project', '28%', '72%'],
     ].map((cells) => tableRow(...cells)),
-    'Own money comes first, so that lenders see a site at work before they pay. Builders get their money when a step is finished, not before. A tenth of it is held back until the plant has run for a year.',
+    'Own money comes first, so that lenders see a site at work before they pay. Builders get their money when a step is finished, not before. A tenth of it is held back until everything has worked for a year.',
     '# What lenders look at',
-    'Banks ask four questions. Who buys, and for how long? How sure is the yield? Who bears delays? What happens if something breaks? Long contracts, two years of measurements, builders with a name, and full insurance answer them. On average nine banks have made an offer for each loan.',
-    'A loan carries interest of between 1.3 and 1.8 percentage points above the market rate, fixed for its whole term for nine tenths of the amount. Once a plant has run for three years, its loan is usually replaced by a cheaper one.',
+    'Banks ask four questions. Who buys, and for how long? How sure is the income? Who bears delays? What happens if something breaks? Long contracts, careful studies, builders with a name, and full insurance answer them. On average nine banks have made an offer for each loan.',
+    'A loan carries interest of between 1.3 and 1.8 percentage points above the market rate, fixed for its whole term for nine tenths of the amount. After three years the loan is usually replaced by a cheaper one.',
     ...finances,
     '# The group’s figures',
     ...amounts(facts, balances),

@@ -1,5 +1,5 @@
 import type { NewsLanguage } from '../company-news';
-import { decimalsOf } from '../currencies';
+import { decimalsOf, rate } from '../currencies';
 
 export const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
 
@@ -16,7 +16,8 @@ export function millions(amount: number, currency: string, language: NewsLanguag
   const figure = amount.toLocaleString(LOCALES[language]);
   return {
     en: `${currency} ${figure} million`,
-    ar: `${figure} مليون ${arabicCurrency(currency)}`,
+    // A few are counted in the plural
+    ar: `${figure} ${amount > 2 && amount < 11 ? 'ملايين' : 'مليون'} ${arabicCurrency(currency)}`,
     de: `${figure} Mio. ${currency}`,
   }[language];
 }
@@ -34,6 +35,10 @@ export function money(amount: number, currency: string, language: NewsLanguage =
     de: `${figure} ${currency}`,
   }[language];
 }
+
+/** An amount that was thought of in dirhams, as one would set it in another currency: "OMR 200,000" */
+export const roundAmount = (dirhams: number, currency: string): string =>
+  `${currency} ${Number((dirhams * rate('AED', currency)).toPrecision(1)).toLocaleString('en')}`;
 
 export const perShare = (amount: number, currency: string): string => `${money(amount, currency)} per share`;
 

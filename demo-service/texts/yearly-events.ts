@@ -12,11 +12,11 @@ export const gulfEvents: PlannedEvent[] = [
     place: { en: 'London', ar: 'لندن' },
     en: [
       'Winter talks with investors',
-      '<p>The Chief Financial Officer meets investors in London. To ask for a meeting, write to investors@{site} by 10 January.</p>',
+      '<p>The Chief Financial Officer meets investors in London. To ask for a meeting, write to {mail} by 10 January.</p>',
     ],
     ar: [
       'لقاءات الشتاء مع المستثمرين',
-      '<p>يلتقي المدير المالي المستثمرين في لندن. لطلب موعد يرجى الكتابة إلى investors@{site} قبل 10 يناير.</p>',
+      '<p>يلتقي المدير المالي المستثمرين في لندن. لطلب موعد يرجى الكتابة إلى {mail} قبل 10 يناير.</p>',
     ],
   },
   {
@@ -55,15 +55,15 @@ export const gulfEvents: PlannedEvent[] = [
     from: '16:00',
     to: '18:00',
     type: 'meeting',
-    place: { en: 'Sahel Tower, Abu Dhabi', ar: 'برج الساحل، أبوظبي' },
+    place: { en: '{hall}', ar: '{hall}' },
     files: ['How to vote.pdf', 'Articles of association.pdf', 'Programme.pdf'],
     en: [
       'Annual general meeting',
-      '<p>The meeting takes place at our head office and by video. Shareholders entered in the register on {register} may vote. Those who can’t attend may name a proxy.</p><p>Questions that reach us a week before will be answered at the meeting: investors@{site}</p>',
+      '<p>The meeting takes place at our head office and by video. Shareholders entered in the register on {register} may vote. Those who can’t attend may name a proxy.</p><p>Questions that reach us a week before will be answered at the meeting: {mail}</p>',
     ],
     ar: [
       'الجمعية العمومية السنوية',
-      '<p>يُعقد الاجتماع في مقرنا الرئيسي وعبر الاتصال المرئي. يحق التصويت للمساهمين المقيدين في السجل يوم {register}، ولمن يتعذر عليه الحضور أن يوكل غيره.</p><p>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع: investors@{site}</p>',
+      '<p>يُعقد الاجتماع في مقرنا الرئيسي وعبر الاتصال المرئي. يحق التصويت للمساهمين المقيدين في السجل يوم {register}، ولمن يتعذر عليه الحضور أن يوكل غيره.</p><p>يُجاب في الاجتماع عن الأسئلة التي تصلنا قبل موعده بأسبوع: {mail}</p>',
     ],
   },
   {
@@ -100,16 +100,16 @@ export const gulfEvents: PlannedEvent[] = [
     from: '09:00',
     to: '15:30',
     type: 'conference',
-    place: { en: 'Creek Pavilion, Abu Dhabi', ar: 'جناح الخور، أبوظبي' },
+    place: { en: '{hall}', ar: '{hall}' },
     link: ['https://{site}/investors', { en: 'Register', ar: 'التسجيل' }],
     files: ['Speakers and programme.pdf'],
     en: [
       'Capital markets day',
-      '<p>The management speaks about the projects of the next three years and how they will be paid for.</p><ul><li>Register with investors@{site} by 30 September.</li><li>Send questions to investors@{site} at any time.</li></ul>',
+      '<p>The management speaks about the projects of the next three years and how they will be paid for.</p><ul><li>Register with {mail} by 30 September.</li><li>Send questions to {mail} at any time.</li></ul>',
     ],
     ar: [
       'يوم أسواق المال',
-      '<p>تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.</p><ul><li>التسجيل لدى investors@{site} حتى 30 سبتمبر.</li><li>تُرسل الأسئلة إلى investors@{site} في أي وقت.</li></ul>',
+      '<p>تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.</p><ul><li>التسجيل لدى {mail} حتى 30 سبتمبر.</li><li>تُرسل الأسئلة إلى {mail} في أي وقت.</li></ul>',
     ],
   },
   {
@@ -126,8 +126,8 @@ export const gulfEvents: PlannedEvent[] = [
     until: [11, 25],
     type: 'conference',
     place: { en: 'Muscat', ar: 'مسقط' },
-    en: ['Gulf Utilities Forum'],
-    ar: ['منتدى المرافق الخليجي'],
+    en: ['{forum}'],
+    ar: ['{forum}'],
   },
   {
     // Its end was mistyped by whoever entered it
@@ -156,7 +156,7 @@ export const northernEvents: PlannedEvent[] = [
     ar: ['صباح مع المستثمرين الأفراد', '<p>قهوة وجولة في الشركة ووقت للأسئلة.</p>'],
   },
   {
-    on: [2, 11],
+    on: [2, 12],
     from: '08:00',
     to: '08:00',
     type: 'report',
@@ -174,27 +174,27 @@ export const northernEvents: PlannedEvent[] = [
     until: [2, 24],
     type: 'conference',
     place: { en: '{hall}', ar: '{hall}' },
-    en: ['Winter conference for investors in shipping and energy'],
-    ar: ['مؤتمر الشتاء للمستثمرين في الشحن والطاقة'],
+    en: ['{forum}'],
+    ar: ['{forum}'],
   },
   {
-    on: [4, 15],
-    from: '13:00',
-    to: '15:00',
+    on: MEETING,
+    from: '16:00',
+    to: '18:00',
     type: 'meeting',
     place: { en: '{hall}', ar: '{hall}' },
     files: ['Agenda.pdf', 'Invitation.pdf'],
     en: [
       'Annual general meeting',
-      '<p>Shareholders may vote in the hall, by post or through a proxy. Please register with investors@{site}.</p>',
+      '<p>Shareholders may vote in the hall, by video or through a proxy. Please register with {mail}.</p>',
     ],
     ar: [
       'الجمعية العمومية السنوية',
-      '<p>يمكن للمساهمين التصويت في القاعة أو بالبريد أو بالوكالة. يرجى التسجيل لدى investors@{site}.</p>',
+      '<p>يمكن للمساهمين التصويت في القاعة أو عبر الاتصال المرئي أو بالوكالة. يرجى التسجيل لدى {mail}.</p>',
     ],
   },
   {
-    on: [5, 6],
+    on: [5, 13],
     from: '08:00',
     to: '08:30',
     type: 'report',
@@ -204,7 +204,7 @@ export const northernEvents: PlannedEvent[] = [
     ar: ['تقرير الربع الأول'],
   },
   {
-    on: [8, 19],
+    on: [8, 6],
     from: '08:00',
     to: '08:30',
     type: 'report',
@@ -220,7 +220,7 @@ export const northernEvents: PlannedEvent[] = [
     ar: ['لقاءات الخريف مع المستثمرين'],
   },
   {
-    on: [11, 4],
+    on: [11, 5],
     from: '08:00',
     to: '08:30',
     type: 'report',
@@ -229,14 +229,14 @@ export const northernEvents: PlannedEvent[] = [
     ar: ['تقرير الربع الثالث'],
   },
   {
-    on: [11, 18],
+    on: MARKETS_DAY,
     from: '09:00',
     to: '16:00',
     type: 'conference',
     place: { en: '{hall}', ar: '{hall}' },
     link: ['https://{site}/investors', { en: 'Register', ar: 'التسجيل' }],
-    en: ['Capital markets day', '<p>Where we will invest in the next five years.</p>'],
-    ar: ['يوم أسواق المال', '<p>أين سنستثمر في السنوات الخمس المقبلة.</p>'],
+    en: ['Capital markets day', '<p>Where we will invest in the next three years.</p>'],
+    ar: ['يوم أسواق المال', '<p>أين سنستثمر في السنوات الثلاث المقبلة.</p>'],
   },
 ];
 

@@ -1,6 +1,7 @@
 import type { News } from '../company-news';
 
-/** What a listed company tells its shareholders every year. "{revenue}" and its like are filled with the figures. */
+/** What a listed company tells its shareholders every year. "{revenue}" and its like are filled with the figures, "{run}" and its
+ * like with the company's own words. */
 export const yearlyNews: News[] = [
   {
     on: [1, 13],
@@ -28,27 +29,27 @@ export const yearlyNews: News[] = [
     files: ['Full-year results {last}.pdf', 'Presentation to investors.pdf'],
     en: [
       'Full-year results {last}: revenue up {growth}% to {revenue}',
-      '{company} closed the {last} financial year with revenue of {revenue}, {growth}% more than in the year before. Net profit reached {profit}. All plants were available for more than 97% of the hours in which they could have produced.',
+      '{company} closed the {last} financial year with revenue of {revenue}, {growth}% more than in the year before. Net profit reached {profit}. {run}',
       '{table}',
       '{chart}',
-      '“Our plants ran when they were needed most, in the hottest weeks of the summer. That is what our customers pay for, and it shows in these results,” said the Chief Executive Officer.',
-      'For {year} the company expects revenue to grow by a high single-digit percentage.',
+      '{quote}',
+      'For {year} the company expects revenue to grow by a {pace} single-digit percentage.',
     ],
     ar: [
       'نتائج عام {last}: نمو الإيرادات بنسبة {growth}% إلى {revenue}',
-      'اختتمت {company} السنة المالية {last} بإيرادات بلغت {revenue}، بزيادة {growth}% عن العام السابق، ووصل صافي الربح إلى {profit}. وكانت المحطات كلها جاهزة للإنتاج في أكثر من 97% من الساعات المتاحة.',
+      'اختتمت {company} السنة المالية {last} بإيرادات بلغت {revenue}، بزيادة {growth}% عن العام السابق، ووصل صافي الربح إلى {profit}. {run}',
       '{table}',
       '{chart}',
-      'وقال الرئيس التنفيذي: «عملت محطاتنا حين اشتدت الحاجة إليها، في أكثر أسابيع الصيف حرارة. هذا ما يدفع عملاؤنا ثمنه، وهو ما تعكسه هذه النتائج».',
-      'وتتوقع الشركة أن تنمو إيراداتها في عام {year} بنسبة مرتفعة من خانة الآحاد.',
+      '{quote}',
+      'وتتوقع الشركة أن تنمو إيراداتها في عام {year} بنسبة {pace} من خانة الآحاد.',
     ],
     de: [
       'Geschäftsjahr {last}: Umsatz steigt um {growth} % auf {revenue}',
-      '{company} hat im Geschäftsjahr {last} einen Umsatz von {revenue} erzielt, {growth} % mehr als im Vorjahr. Der Nettogewinn belief sich auf {profit}. Sämtliche Anlagen waren zu mehr als 97 % der möglichen Betriebsstunden verfügbar.',
+      '{company} hat im Geschäftsjahr {last} einen Umsatz von {revenue} erzielt, {growth} % mehr als im Vorjahr. Der Nettogewinn belief sich auf {profit}. {run}',
       '{table}',
       '{chart}',
-      '„Unsere Anlagen liefen, als sie am dringendsten gebraucht wurden: in den heißesten Wochen des Sommers. Dafür bezahlen uns unsere Kunden, und das zeigt sich in diesem Ergebnis“, sagte der Vorsitzende der Geschäftsführung.',
-      'Für {year} erwartet das Unternehmen ein Umsatzwachstum im hohen einstelligen Prozentbereich.',
+      '{quote}',
+      'Für {year} erwartet das Unternehmen ein Umsatzwachstum im {pace} einstelligen Prozentbereich.',
     ],
   },
   {
@@ -148,17 +149,11 @@ export const yearlyNews: News[] = [
     on: [6, 17],
     topic: 'shareholders',
     files: ['Sustainability report {last}.pdf'],
-    en: [
-      'Sustainability report: less water, fewer emissions',
-      '{company} used 11% less fresh water for each megawatt hour in {last} than the year before, and cut the emissions of its own operations by a tenth. The full report, checked by an independent auditor, is enclosed.',
-    ],
-    ar: [
-      'تقرير الاستدامة: مياه أقل وانبعاثات أدنى',
-      'استهلكت {company} في عام {last} مياهًا عذبة أقل بنسبة 11% لكل ميجاواط ساعة مقارنة بالعام السابق، وخفضت انبعاثات عملياتها بمقدار العُشر. ومرفق التقرير الكامل بعد أن راجعه مدقق مستقل.',
-    ],
+    en: ['{footprintTitle}', '{footprint} The full report, checked by an independent auditor, is enclosed.'],
+    ar: ['{footprintTitle}', '{footprint} ومرفق التقرير الكامل بعد أن راجعه مدقق مستقل.'],
     de: [
-      'Nachhaltigkeitsbericht: weniger Wasser, geringere Emissionen',
-      '{company} hat {last} je Megawattstunde 11 % weniger Süßwasser verbraucht als im Vorjahr und die Emissionen des eigenen Betriebs um ein Zehntel gesenkt. Der vollständige, von unabhängiger Seite geprüfte Bericht ist beigefügt.',
+      '{footprintTitle}',
+      '{footprint} Der vollständige, von unabhängiger Seite geprüfte Bericht ist beigefügt.',
     ],
   },
   {
@@ -194,17 +189,17 @@ export const yearlyNews: News[] = [
     en: [
       'Capital markets day: register now',
       '{company} invites investors and analysts to its capital markets day on {markets} {year}. The management will speak about the projects of the next three years and how they will be paid for.',
-      'Please register by e-mail to <a href="mailto:investors@{site}">investors@{site}</a>. The presentations will be published on the <a href="https://{site}/investors">investor pages</a> the same day.',
+      'Please register by e-mail to <a href="mailto:{mail}">{mail}</a>. The presentations will be published on the <a href="https://{site}/investors">investor pages</a> the same day.',
     ],
     ar: [
       'يوم أسواق المال: سجلوا الآن',
       'تدعو {company} المستثمرين والمحللين إلى يوم أسواق المال في {markets} {year}، حيث تتحدث الإدارة عن مشاريع السنوات الثلاث المقبلة وسبل تمويلها.',
-      'يرجى التسجيل بالبريد الإلكتروني <a href="mailto:investors@{site}">investors@{site}</a>. وتُنشر العروض في اليوم نفسه على <a href="https://{site}/investors">صفحات المستثمرين</a>.',
+      'يرجى التسجيل بالبريد الإلكتروني <a href="mailto:{mail}">{mail}</a>. وتُنشر العروض في اليوم نفسه على <a href="https://{site}/investors">صفحات المستثمرين</a>.',
     ],
     de: [
       'Kapitalmarkttag: jetzt anmelden',
       '{company} lädt Investoren und Analysten für den {markets} {year} zum Kapitalmarkttag ein. Das Management stellt die Projekte der kommenden drei Jahre und deren Finanzierung vor.',
-      'Bitte melden Sie sich per E-Mail an <a href="mailto:investors@{site}">investors@{site}</a> an. Die Präsentationen werden noch am selben Tag auf den <a href="https://{site}/investors">Investor-Relations-Seiten</a> veröffentlicht.',
+      'Bitte melden Sie sich per E-Mail an <a href="mailto:{mail}">{mail}</a> an. Die Präsentationen werden noch am selben Tag auf den <a href="https://{site}/investors">Investor-Relations-Seiten</a> veröffentlicht.',
     ],
   },
   {
@@ -214,20 +209,20 @@ export const yearlyNews: News[] = [
     isOnFeed: true,
     files: ['Nine-month results {year}.pdf'],
     en: [
-      'Nine months {year}: a strong summer',
-      'A long, hot summer kept the plants of {company} busy. Revenue of the first nine months rose by {growth}% to {revenue}, net profit to {profit}.',
+      'Nine months {year}: {summerTitle}',
+      '{summer} Revenue of the first nine months rose by {growth}% to {revenue}, net profit to {profit}.',
       '{table}',
       'The company now expects the full year to end at the upper edge of its outlook.',
     ],
     ar: [
-      'تسعة أشهر من {year}: صيف قوي',
-      'شهدت محطات {company} صيفًا طويلًا حارًا حافلًا بالعمل. وارتفعت إيرادات الأشهر التسعة الأولى بنسبة {growth}% إلى {revenue}، وبلغ صافي الربح {profit}.',
+      'تسعة أشهر من {year}: {summerTitle}',
+      '{summer} وارتفعت إيرادات الأشهر التسعة الأولى بنسبة {growth}% إلى {revenue}، وبلغ صافي الربح {profit}.',
       '{table}',
       'وتتوقع الشركة الآن أن تنهي العام عند الحد الأعلى من توقعاتها.',
     ],
     de: [
-      'Neun Monate {year}: ein starker Sommer',
-      'Ein langer, heißer Sommer hat die Anlagen von {company} gut ausgelastet. Der Umsatz der ersten neun Monate stieg um {growth} % auf {revenue}, der Nettogewinn auf {profit}.',
+      'Neun Monate {year}: {summerTitle}',
+      '{summer} Der Umsatz der ersten neun Monate stieg um {growth} % auf {revenue}, der Nettogewinn auf {profit}.',
       '{table}',
       'Für das Gesamtjahr erwartet das Unternehmen nun ein Ergebnis am oberen Ende der Prognosespanne.',
     ],
@@ -237,15 +232,15 @@ export const yearlyNews: News[] = [
     topic: 'shareholders',
     en: [
       'Investment programme for {next} approved',
-      'The Board of Directors of {company} has approved investments of {investment} for {next}. Two thirds go into new solar and wind capacity, the rest into storage and water.',
+      'The Board of Directors of {company} has approved investments of {investment} for {next}. {investments}',
     ],
     ar: [
       'اعتماد برنامج الاستثمار لعام {next}',
-      'اعتمد مجلس إدارة {company} استثمارات بقيمة {investment} لعام {next}. ويذهب ثلثاها إلى قدرات جديدة من الطاقة الشمسية وطاقة الرياح، والباقي إلى التخزين والمياه.',
+      'اعتمد مجلس إدارة {company} استثمارات بقيمة {investment} لعام {next}. {investments}',
     ],
     de: [
       'Investitionsprogramm {next} genehmigt',
-      'Der Verwaltungsrat von {company} hat für {next} Investitionen in Höhe von {investment} genehmigt. Zwei Drittel fließen in neue Solar- und Windkraftanlagen, der Rest in Speicher und in die Wasserversorgung.',
+      'Der Verwaltungsrat von {company} hat für {next} Investitionen in Höhe von {investment} genehmigt. {investments}',
     ],
   },
 ];

@@ -44,6 +44,32 @@ export const harbour = svg(
   gradient('sky', '#101d3f', '#1d3a78', '#5f80b5') + gradient('sea', '#34548c', '#1b2d55', '#0d1422'),
 );
 
+/** A lock in the evening: its gates stand half open, a barge waits behind them */
+export const lock = svg(
+  1170,
+  810,
+  `<path fill="url(#sky)" d="M0 0h1170v810H0z"/>${light(585, 396, 52, '#e0a458', [110, 180, 270])}` +
+    '<path fill="#2a5c4b" d="M0 392q180-34 390-14t420-8 360 10v60H0z"/>' +
+    '<path fill="#173b30" d="M120 400V300h10v100zm-40-98 45 8 45-8-38-22zm880 98v-66h44v66zm-8-66 30-24 30 24z"/>' +
+    '<path fill="url(#canal)" d="M470 410h230l330 400H140z"/>' +
+    '<path fill="#0b241c" d="M500 452h170l-14 34H514z"/><path fill="#e9f2ee" d="M530 452v-24h46v24z"/><path fill="#d7803f" d="M590 452v-12h62v12z"/>' +
+    '<path fill="#173f31" d="M0 420h462L120 810H0zM1170 420H708l342 390h120z"/><path fill="#2c5f4e" d="M0 420h462l-16 18H0zm1170 0H708l16 18h446z"/>' +
+    '<path fill="#0b241c" d="m352 500 180 62v150L232 640zM818 500l-180 62v150l300-72z"/>' +
+    '<path stroke="#d7a45a" stroke-width="9" d="m352 496 180 62M818 496l-180 62"/>',
+  gradient('sky', '#0d2a21', '#16402f', '#2b6350', '#8a7a4f') +
+    gradient('canal', '#b08d55', '#2f6b58', '#0f2f25'),
+);
+
+/**
+ * As much of a drawing as fills a picture of another shape; `side` says what stays: "xMin", "xMid" or "xMax". A veil
+ * makes room for white words.
+ */
+export const cropped = (drawing, side, width, height, veil = 0) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${drawing.replace(
+    /^<svg (.*?)xMidYMid/,
+    `<svg width="${width}" height="${height}" $1${side}YMid`,
+  )}<path fill="#0b1322" opacity="${veil}" d="M0 0h${width}v${height}H0z"/></svg>`;
+
 const sunset = {
   sky: ['#211742', '#3a2b66', '#7b4a78', '#c9785f', '#c9785f'],
   light: '#fbb26a',

@@ -1,7 +1,7 @@
 import type { News } from '../company-news';
 
-/** What happened at a company’s sites and offices, each in one year of three */
-export const projectNews: News[] = [
+/** What happened at Noorvane’s plants and offices, each in one year of three */
+export const noorvaneNews: News[] = [
   // Plans and contracts
   {
     on: [1, 18],
