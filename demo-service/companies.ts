@@ -38,6 +38,7 @@ interface Settings {
 /** A folder below `companies/`, as far as the service has to know it */
 export interface Company {
   code: string;
+  folder: string;
   names: Record<Language, string>;
   /** Of its headers, and of tables and charts in its releases */
   color: string;
@@ -70,6 +71,7 @@ function read(folder: string): Company[] {
     return [
       {
         code,
+        folder: path.join(root, folder),
         names: { en: en || code, ar: ar || en || code },
         color: headercolor,
         site: `${code.replace(/^[a-z]+-/, '')}.example`,
@@ -102,9 +104,14 @@ const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !KNOWN.includ
 /** A number that a company keeps, for ids of its releases and events */
 export const placeOf = (code: string): number => codes.indexOf(code);
 
-/** Whose pictures, static pages and results a company has: a new one those of the showcase */
-export const modelOf = (code: string): string =>
-  companies.has(code) && !KNOWN.includes(code) ? 'ae-noorvane' : code;
+/** One that only its folder tells of */
+export const isNew = (code: string): boolean => companies.has(code) && !KNOWN.includes(code);
+
+/** Whose results a company has: a new one those of the showcase */
+export const modelOf = (code: string): string => (isNew(code) ? 'ae-noorvane' : code);
+
+/** Whose pictures it has behind the side menu, on reports and recordings: dunes suit every new one */
+export const painterOf = (code: string): string => (isNew(code) ? 'ae-kvt' : code);
 
 /** A company, or the showcase for whoever has none */
 export const companyOf = (code: string): Company =>

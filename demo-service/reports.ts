@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { companies, companyOf, modelOf, type Language } from './companies';
+import { companies, companyOf, painterOf, type Language } from './companies';
 import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
 import { storyOf } from './stories/story';
@@ -48,7 +48,7 @@ function result(company: string, year: number, period: Period): string {
 }
 
 const picturesOf = (company: string): string =>
-  path.join(import.meta.dirname, 'company', modelOf(company), 'menu-images');
+  path.join(import.meta.dirname, 'company', painterOf(company), 'menu-images');
 
 /** The company's own pictures take turns where it lacks those that a report asks for */
 function coverOf(company: string, year = 0, wanted: string[] = []): string {

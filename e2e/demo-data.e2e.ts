@@ -24,7 +24,10 @@ const filled = (texts: string[]) =>
   texts.map((text) => (text.match(/\{(?!company|year|last|next)\w+\}/g) ?? []).sort().join(' '));
 
 test('each press release says the same in every language, under an id of its own', () => {
-  for (const { en, ar, de } of [...yearlyNews, ...companies.flatMap((company) => storyOf(company).news)])
+  for (const { en, ar, de } of [
+    ...yearlyNews,
+    ...[...companies, 'xx-new'].flatMap((company) => storyOf(company).news),
+  ])
     for (const edition of [ar, de]) expect(filled(edition), edition[0]).toEqual(filled(en));
   const ids = companies.flatMap((company) =>
     (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language).map(({ id }) => id)),

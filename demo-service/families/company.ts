@@ -1,16 +1,30 @@
+import { existsSync } from 'node:fs';
 import path from 'node:path';
-import { modelOf } from '../companies';
+import { companyOf, isNew, painterOf } from '../companies';
 import { file } from '../files';
-import type { Route } from '../router';
+import { Content, type Route } from '../router';
+import { neutralPage } from '../texts/company-pages';
 
 const folder = path.resolve(import.meta.dirname, '../company');
 
-/** What each company keeps on the service: static pages, the application's icon, pictures for the side menu and the media library */
+function thumbnail(company: string, image: string) {
+  const pictures = `${painterOf(company)}/menu-images`;
+  const name = existsSync(path.join(folder, pictures, image)) ? image : 'image-default';
+  return file(folder, `${pictures}/${name}/landscape.jpg`);
+}
+
+/** What each company keeps on the service: static pages, pictures for the side menu and the media library */
 export const companyRoutes: Route[] = [
   // One upright picture and one on its side stand for all kinds of devices
   [/^company\/([^/]+)\/menu-images\/(?!thumbnails)([^/]+)\/([^/]+)\.jpg$/, (_, company = '', image = '', variant = '') =>
-    file(folder, `${modelOf(company)}/menu-images/${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
-  [/^company\/([^/]+)\/thumbnail\/([^/]+)\.jpg$/, (_, company = '', image = '') =>
-    file(folder, `${modelOf(company)}/menu-images/${image}/landscape.jpg`)],
-  [/^company\/([^/]+)\/(.+)$/, (_, company = '', name = '') => file(folder, `${modelOf(company)}/${name}`)],
+    file(folder, `${painterOf(company)}/menu-images/${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
+  [/^company\/([^/]+)\/menu-images\/(thumbnails\/.+)$/, (_, company = '', name) =>
+    file(folder, `${painterOf(company)}/menu-images/${name}`)],
+  [/^company\/([^/]+)\/thumbnail\/([^/]+)\.jpg$/, (_, company = '', image = '') => thumbnail(company, image)],
+  // Shared mails show the application's icon
+  [/^company\/([^/]+)\/appicon\.png$/, (_, company = '') => file(companyOf(company).folder, 'icon.png')],
+  [/^company\/([^/]+)\/(.+)$/, (_, company = '', name = '') =>
+    isNew(company) && name.endsWith('.html')
+      ? new Content('text/html; charset=utf-8', neutralPage(company, path.basename(name, '.html')))
+      : file(folder, `${company}/${name}`)],
 ]; // prettier-ignore

@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { modelOf } from '../companies';
+import { painterOf } from '../companies';
 import { tagOf } from '../reports';
 import type { Route } from '../router';
 
@@ -24,9 +24,9 @@ const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
 /** The pictures among which users choose the side menu's background */
 export const menuImageRoutes: Route[] = [
   [/^api\/v1\/menuimage\/([\w-]+)\/([\w-]+)$/, (_, company = '', language = '') => {
-    const model = modelOf(company.toLowerCase());
-    const titles = TITLES[model];
-    const folder = path.join(import.meta.dirname, '../company', model, 'menu-images');
+    const painter = painterOf(company.toLowerCase());
+    const titles = TITLES[painter];
+    const folder = path.join(import.meta.dirname, '../company', painter, 'menu-images');
     if (!existsSync(folder)) return [];
     const names = readdirSync(folder).filter((name) => name !== 'thumbnails');
     return names.map((name) => ({

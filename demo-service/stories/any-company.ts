@@ -40,7 +40,59 @@ export const anyCompany: Story = {
       de: 'Zwei Drittel fließen in neue Kapazitäten, der Rest in den Bestand.',
     },
   },
-  news: [],
+  news: [
+    {
+      on: [5, 27],
+      cycle: 2,
+      topic: 'projects',
+      en: [
+        'Forty apprentices begin their training',
+        'Skilled people are hard to find, so {company} trains them itself. All forty are offered a job when they pass.',
+      ],
+      ar: [
+        'أربعون متدربًا يبدؤون تدريبهم',
+        'يصعب العثور على أصحاب المهارات، ولذلك تدربهم {company} بنفسها. ويُعرض العمل على كل من يجتاز التدريب.',
+      ],
+      de: [
+        'Vierzig Auszubildende beginnen ihre Lehre',
+        'Fachkräfte sind schwer zu finden, deshalb bildet {company} sie selbst aus. Wer die Prüfung besteht, erhält ein Stellenangebot.',
+      ],
+    },
+    {
+      on: [9, 18],
+      cycle: 0,
+      topic: 'projects',
+      en: [
+        'Solar modules on every roof',
+        'The buildings of {company} now make a fifth of the electricity that they use. What is left over at the weekend goes into the grid.',
+      ],
+      ar: [
+        'ألواح شمسية على كل سطح',
+        'تولد مباني {company} الآن خُمس ما تستهلكه من الكهرباء، ويذهب الفائض في عطلة نهاية الأسبوع إلى الشبكة.',
+      ],
+      de: [
+        'Solarmodule auf jedem Dach',
+        'Die Gebäude von {company} erzeugen nun ein Fünftel des Stroms, den sie verbrauchen. Was am Wochenende übrig bleibt, fließt ins Netz.',
+      ],
+    },
+    {
+      on: [6, 4],
+      cycle: 1,
+      topic: 'projects',
+      en: [
+        'New site opens on time and within its budget',
+        '{company} has opened its newest site on the planned day. Work there began eighteen months ago; 120 people have found a job in it.',
+      ],
+      ar: [
+        'افتتاح موقع جديد في موعده وضمن ميزانيته',
+        'افتتحت {company} أحدث مواقعها في اليوم المقرر. وقد بدأ العمل فيه قبل ثمانية عشر شهرًا، ووجد فيه 120 شخصًا عملًا.',
+      ],
+      de: [
+        'Neuer Standort pünktlich und im Kostenrahmen eröffnet',
+        '{company} hat den jüngsten Standort am geplanten Tag eröffnet. Die Arbeiten hatten achtzehn Monate zuvor begonnen; 120 Menschen haben dort eine Stelle gefunden.',
+      ],
+    },
+  ],
   media: [
     {
       category: 2,

@@ -19,6 +19,11 @@ const noorvane = {
   group: ['Utilities', 'المرافق'] as Texts,
   shares: 3_250_000_000,
 };
+const newcomer = {
+  ...noorvane,
+  industry: ['General Industry', 'صناعات عامة'] as Texts,
+  group: ['Industrial Goods', 'السلع الصناعية'] as Texts,
+};
 const bond = { ...noorvane, list: ['International Debt', 'الدين الدولي'] as Texts, shares: 0 };
 const zuduz = {
   list: mainMarket,
@@ -59,10 +64,10 @@ const FACTS: Record<number, Facts | undefined> = {
 
 const all = [...companies.values()];
 
-/** A share that only a company's own settings know has the showcase's facts */
+/** A share that only a company's own settings know has as many as the showcase's */
 export function factsOf(id: number): Facts {
   const isShare = all.some(({ shares }) => shares.some(({ instrumentid }) => instrumentid === id));
   const listed = all.flatMap(({ shares, others }) => [...shares, ...others]);
   const isin = listed.find(({ instrumentid }) => instrumentid === id)?.isin ?? '';
-  return FACTS[id] ?? { ...(isShare ? noorvane : bond), isin };
+  return FACTS[id] ?? { ...(isShare ? newcomer : bond), isin };
 }
