@@ -34,45 +34,52 @@ export const openDatabase = (): Promise<boolean> =>
 
 /**
  * The application's key-value store. It never fails: where the device's storage is full or can't be read, values
- * live for this run only, and the application works without stored copies.
+ * live for this run only, and the application works without stored copies. What was read or written in this run comes
+ * from memory, so that a page that was seen before stands at once.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
   private readonly store = database;
-  /** Values that the device did not take */
-  private readonly held = new Map<string, unknown>();
+  private readonly memory = new Map<string, Promise<unknown>>();
 
+  /** A copy: what the caller does to the value doesn't reach the store */
   async get<T>(key: string): Promise<T | undefined> {
-    if (this.held.has(key)) return structuredClone(this.held.get(key)) as T;
-    return this.attempt(() => get<T>(key, this.store), undefined);
+    return structuredClone(await (this.memory.get(key) ?? this.read(key))) as T | undefined;
   }
 
-  /**
-   * Stores a copy: what the caller does to the value afterwards doesn't reach the store. A database doesn't read while
-   * it writes, so that a start does better to write `after` what it reads.
-   */
+  /** Stores a copy. A database doesn't read while it writes, so that a start does better to write `after` what it reads. */
   async set(key: string, value: unknown, after?: Promise<unknown>): Promise<void> {
     const copy: unknown = structuredClone(value);
-    this.held.set(key, copy);
+    const kept = Promise.resolve(copy);
+    this.memory.set(key, kept);
     if (after) await after;
-    if (this.held.get(key) !== copy) return;
-    const stored = await this.attempt(() => set(key, copy, this.store).then(() => true), false);
-    if (stored && this.held.get(key) === copy) this.held.delete(key);
+    if (this.memory.get(key) === kept) await this.attempt(() => set(key, copy, this.store), undefined);
   }
 
   async remove(key: string): Promise<void> {
-    this.held.delete(key);
+    this.memory.delete(key);
     await this.attempt(() => del(key, this.store), undefined);
   }
 
   async keys(): Promise<string[]> {
-    const stored = await this.attempt(() => keys<string>(this.store), []);
-    return [...new Set([...stored, ...this.held.keys()])];
+    const found = new Set(await this.attempt(() => keys<string>(this.store), []));
+    for (const [key, value] of this.memory) if ((await value) !== undefined) found.add(key);
+    return [...found];
   }
 
   async clear(): Promise<void> {
-    this.held.clear();
+    this.memory.clear();
     await this.attempt(() => clear(this.store), undefined);
+  }
+
+  private read(key: string): Promise<unknown> {
+    const reading = this.attempt<unknown>(() => get(key, this.store), undefined);
+    this.memory.set(key, reading);
+    // Where there is nothing, the reading may only have failed
+    void reading.then((value) => {
+      if (value === undefined && this.memory.get(key) === reading) this.memory.delete(key);
+    });
+    return reading;
   }
 
   private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {

@@ -23,6 +23,7 @@ import { shareChart } from './share-chart';
         [settings]="chart?.settings ?? {}"
         [isLoading]="!chart"
         [missing]="missing"
+        textsFirst
       />
     </section>
   `,

@@ -6,6 +6,7 @@ import {
   NgZone,
   afterNextRender,
   afterRenderEffect,
+  booleanAttribute,
   computed,
   inject,
   input,
@@ -16,6 +17,7 @@ import {
 import type { EChartsType } from 'echarts/core';
 import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
+import { painted } from '../../common/painted';
 import { whenInSight } from '../in-sight';
 import type { Missing } from '../../data/list-of';
 import { NoData } from '../no-data/no-data';
@@ -43,6 +45,8 @@ export class Chart {
   readonly isLoading = input(false);
   /** Why there are no points, where there are none */
   readonly missing = input<Missing>('empty');
+  /** Drawn once the texts that came with it are on screen */
+  readonly textsFirst = input(false, { transform: booleanAttribute });
 
   protected readonly globals = inject(GlobalVars);
   private readonly zone = inject(NgZone);
@@ -81,7 +85,16 @@ export class Chart {
     const ended = new AbortController();
     afterNextRender(() => this.zone.runOutsideAngular(() => this.start(ended.signal)));
     // When the legend has taken its room: the chart would be drawn twice
-    afterRenderEffect(() => this.zone.runOutsideAngular(() => this.draw()));
+    afterRenderEffect((onCleanup) =>
+      this.zone.runOutsideAngular(() => {
+        if (!this.textsFirst()) return this.draw();
+        // Named here, since nobody follows what is read later
+        for (const part of [this.library, this.series, this.settings, this.size]) part();
+        let isLatest = true;
+        onCleanup(() => (isLatest = false));
+        void painted().then(() => isLatest && this.draw());
+      }),
+    );
     inject(DestroyRef).onDestroy(() => {
       ended.abort();
       this.chart?.dispose();
