@@ -21,7 +21,7 @@ interface Figure {
   selector: 'app-ticker-card',
   imports: [DisclaimerButton, FormatNumberPipe, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
-  styleUrl: './ticker-card.scss',
+  styleUrls: ['./ticker-card.scss', '../../widgets/market-dot.scss'],
 })
 export class TickerCard {
   private readonly globals = inject(GlobalVars);

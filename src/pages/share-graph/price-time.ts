@@ -8,7 +8,7 @@ import type { InstrumentConfig } from '../../common/records';
 @Component({
   selector: 'app-price-time',
   template: `
-    <span class="ticker-date {{ marketStatus }}">
+    <span class="ticker-date {{ time && marketStatus }}">
       <bdi>{{ time }}</bdi>
       @if (time && offset) {
         &ngsp;<bdi>({{ offset }})</bdi>
@@ -16,7 +16,7 @@ import type { InstrumentConfig } from '../../common/records';
     </span>
     <ng-content />
   `,
-  styleUrl: './price-time.scss',
+  styleUrls: ['./price-time.scss', '../../widgets/market-dot.scss'],
 })
 export class PriceTime {
   private readonly globals = inject(GlobalVars);
