@@ -68,7 +68,11 @@ test('a failed request leaves nothing of the former period, and the share keeps 
   await tapButton(app, '1 year');
   await expect(app.top).toContainText('Number of recommendations: --');
   await expect(app.top).toContainText(/Current Price\s*--/);
+  await expect(app.top).toContainText('Connection failed.');
   await tapButton(app, 'Analyst');
+  await expect(app.top).toContainText('Connection failed.');
+  await app.serviceShould({ path: 'analystestimate/', text: '{"overview":{},"Company":[]}' });
+  await tapButton(app, '6 months');
   await expect(app.top).toContainText('No data available.');
 });
 

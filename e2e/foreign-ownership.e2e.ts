@@ -28,7 +28,7 @@ test('what is no record says so below the table, and leaves the last one for tim
   await app.page.clock.install({ time: Date.now() + 600_000 });
   await app.openModule('foreignownership');
   await expect(app.top).toContainText('Connection failed.');
-  await expect(values.first()).toHaveText('');
+  await expect(values).toHaveText(['–', '–', '–']);
   await app.goBack();
 
   await app.raise('online', false);

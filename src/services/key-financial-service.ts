@@ -55,8 +55,10 @@ export class KeyFinancialService {
     if (series !== NO_ANSWER) void this.store.set(storedKey(isAnnual), JSON.stringify(series));
   }
 
+  /** `NO_ANSWER` when there was never one */
   async stored(isAnnual: boolean): Promise<KeyFinancialSeries[]> {
-    return seriesOf(listIn(await this.store.get(storedKey(isAnnual))));
+    const list = listIn(await this.store.get(storedKey(isAnnual)));
+    return list ? seriesOf(list) : NO_ANSWER;
   }
 
   /** The figures that stand on the factsheet */

@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import { isServiceMessage, type ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
-import { listOf } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
@@ -70,7 +70,7 @@ export class PerformanceService {
     return dataOr(answer, {});
   }
 
-  /** All the company's instruments; an empty list when nothing is known */
+  /** All the company's instruments; `NO_ANSWER`, an empty list, when there is no answer */
   async getPerformanceDataForFactSheet(): Promise<ListedPerformance[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.records.load<ListedPerformance[]>({
@@ -83,8 +83,7 @@ export class PerformanceService {
           accept,
         }),
     });
-    const records = dataOr(answer, []);
-    return Array.isArray(records) ? records.filter(isListed) : records;
+    return answer.outcome === 'ok' ? answer.data.filter(isListed) : dataOr(answer, NO_ANSWER);
   }
 
   private get timeToLive(): number {

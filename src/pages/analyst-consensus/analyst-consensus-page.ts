@@ -5,6 +5,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ByLanguage } from '../../common/records';
 import { section } from '../../common/section';
 import { LatestLoad } from '../../data/latest-load';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
@@ -72,10 +73,14 @@ export class AnalystConsensus implements LoadingPage {
   protected notePeriod = NONE;
   /** Undefined until it is there, and after a failed request */
   protected overview?: AnalystOverviewReply;
+  /** Why the last request brought none */
+  protected overviewMissing?: Missing;
   /** The overview on screen belongs to the former period */
   protected isOutdated = false;
   /** Undefined while the first ones are on their way */
   protected firms?: ListedFirm[];
+  /** Why there are no firms, where the list is empty */
+  protected firmsMissing: Missing = 'empty';
   /** Whether those of the period have come, an empty list perhaps */
   private hasFirms = false;
   private lastInput: AnalystCompanyReply['LastDataInput'];
@@ -104,6 +109,7 @@ export class AnalystConsensus implements LoadingPage {
     if (period === this.period) return;
     this.period = period;
     this.isOutdated = true;
+    this.overviewMissing = undefined;
     this.hasFirms = false;
     if (!this.isFirst) this.setNote();
     void this.load();
@@ -161,17 +167,23 @@ export class AnalystConsensus implements LoadingPage {
   private showOverview(reply: AnalystOverviewReply | null): void {
     if (reply || this.isOutdated) this.overview = reply ?? undefined;
     this.isOutdated = false;
+    this.overviewMissing = this.overview ? undefined : this.missing(reply);
   }
 
   private showFirms(reply: AnalystCompanyReply | null): void {
     if (!reply && this.hasFirms) return;
     this.hasFirms = !!reply;
+    this.firmsMissing = this.missing(reply);
     this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
       ...firm,
       Participants: Array.isArray(firm.Participants) ? firm.Participants.filter(Boolean) : [],
       isExpand: false,
     }));
     this.lastInput = reply?.LastDataInput;
+  }
+
+  private missing(reply: unknown): Missing {
+    return whyMissing(reply ?? NO_ANSWER, this.globals.isOnline);
   }
 
   private setNote(): void {

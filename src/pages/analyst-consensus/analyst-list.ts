@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { inEasternArabicOrder } from '../../common/helper/numbers';
+import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
@@ -33,6 +34,8 @@ export class AnalystList {
   readonly columns = input.required<readonly string[]>();
   /** Undefined while they are on their way */
   readonly firms = input.required<readonly ListedFirm[] | undefined>();
+  /** Why the list is empty */
+  readonly missing = input<Missing>('empty');
 
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);

@@ -2,6 +2,7 @@
 import { Component, Directive, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
@@ -22,6 +23,7 @@ abstract class DividendSection {
   protected abstract readonly note: string;
   /** Undefined while it is on its way */
   protected chart?: DividendChart;
+  protected missing: Missing = 'empty';
 
   constructor() {
     void this.load();
@@ -40,6 +42,7 @@ abstract class DividendSection {
     const data =
       instrument &&
       (await this.service.getChartsData(globals.companyCode, instrument.instrumentid, currency.code));
+    this.missing = whyMissing(data ?? NO_ANSWER, globals.isOnline);
     const isReversed = currentLanguage(globals) === 'ar-ae';
     this.chart = data
       ? this.draw(data, { globals, instrument, currency, isReversed })
@@ -55,6 +58,7 @@ const template = `
       [series]="chart?.series ?? []"
       [settings]="chart?.settings ?? {}"
       [isLoading]="!chart"
+      [missing]="missing"
     />
     <p class="note">{{ helper.getPhrase(note, 'FactSheet') }}</p>
   </section>

@@ -4,6 +4,7 @@ import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
 import { section } from '../../common/section';
 import { CachedRecords } from '../../data/cached-records';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
@@ -40,6 +41,7 @@ export class FactSheetKeyFigures {
   protected unit = '';
   /** Undefined while it is on its way */
   protected table?: KeyFigureTable;
+  protected missing: Missing = 'empty';
 
   constructor() {
     void this.load();
@@ -87,6 +89,7 @@ export class FactSheetKeyFigures {
       accept: (data): data is KeyFinancialSeries[] => seriesOf(data).length > 0,
       request: async () => {
         const list = await this.service.loadFactSheet(companyCode, generalSettings.language.value, isAnnual);
+        this.missing = whyMissing(list, this.globals.isOnline);
         return Array.isArray(list) && list.length > 0 ? { outcome: 'ok', data: list } : { outcome: 'failed' };
       },
     });

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { knownNumber } from '../../common/helper/numbers';
 import { section } from '../../common/section';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
 import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
@@ -27,7 +28,7 @@ import { SectionHeader } from './section-header';
       <section class="card">
         <app-section-header [caption]="title" />
         @if (shares) {
-          <app-no-data />
+          <app-no-data [text]="helper.getPhrase('MsgNoData')" [reason]="missing" />
         } @else {
           @for (blank of blanks; track blank) {
             <p class="placeholder">&nbsp;</p>
@@ -39,12 +40,13 @@ import { SectionHeader } from './section-header';
 })
 export class DynamicSharePerformance {
   private readonly globals = inject(GlobalVars);
-  private readonly helper = inject(Helper);
+  protected readonly helper = inject(Helper);
   private readonly rows = new FigureRows(this.globals, 'Common');
   protected readonly title = this.helper.getPhrase('ShareData', 'FactSheet');
   protected readonly blanks = [1, 2, 3, 4, 5, 6, 7];
   /** Undefined while they are on their way */
   protected shares?: { title: string; figures: Figure[] }[];
+  protected missing: Missing = 'empty';
 
   constructor() {
     const service = inject(PerformanceService);
@@ -58,6 +60,7 @@ export class DynamicSharePerformance {
   private async load(service: PerformanceService): Promise<void> {
     const answer = await service.getPerformanceDataForFactSheet();
     const records = Array.isArray(answer) ? answer : [];
+    this.missing = whyMissing(answer, this.globals.isOnline);
     this.shares = records.map((record) => ({
       title: records.length > 1 ? (record.Symbol ?? '') : this.title,
       figures: this.figuresOf(record),

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
@@ -48,6 +49,8 @@ export class ForeignOwnershipPage {
   }
 
   protected value(field: keyof ForeignOwnershipRecord): string {
-    return this.helper.convertToArabic(this.foreignData?.[field] ?? '');
+    if (this.isLoading) return '';
+    const value = this.foreignData?.[field] ?? '';
+    return value === '' ? MISSING : this.helper.convertToArabic(value);
   }
 }

@@ -176,6 +176,8 @@ export class HistoricalPricePage implements OnInit {
     const isCurrent = this.latest.start();
     const { tab } = this;
     if (!tab) return;
+    // Nothing turns while there is no connection to wait for
+    if (!this.globals.isOnline && !this.closes) this.missing = 'offline';
     await this.connection.ready();
     if (!isCurrent()) return;
     const { currency } = this;
