@@ -5,6 +5,7 @@ import type { DividendConfig, InstrumentConfig } from '../common/records';
 import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
 import type { ChartPoint, ChartSeries, ChartSettings } from '../widgets/charts/chart-model';
 import { roundScale } from '../widgets/charts/round-scale';
+import { withBreaks } from '../widgets/tile-caption/tile-caption';
 import { dividendAmount, dividendDigits, type DividendCurrency } from './dividend-amounts';
 
 /** Of types for which the company has chosen no colour */
@@ -41,7 +42,7 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
     });
     return {
       ...columns(type, instrument.dividend, points),
-      name: `${getPhrase(globals, type, 'Dividend')} (${currency.name})`,
+      name: withBreaks(`${getPhrase(globals, type, 'Dividend')} (${currency.name})`),
       color: chartcolors[at % chartcolors.length] ?? UNNAMED,
       format: (value) => formatNumber(value, numberStyle(globals), dividendDigits(value, currency)),
     };

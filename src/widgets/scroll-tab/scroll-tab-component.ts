@@ -11,6 +11,7 @@ import {
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
 import type { ByLanguage } from '../../common/records';
+import { withBreaks } from '../tile-caption/tile-caption';
 
 /**
  * Tabs in a row that scrolls sideways: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
@@ -31,7 +32,7 @@ import type { ByLanguage } from '../../common/records';
             [disabled]="isDisabled()(tab.entry)"
             (click)="selectedTab.emit(tab.entry)"
           >
-            {{ caption(tab.entry) }}
+            {{ hasHalves() ? withBreaks(caption(tab.entry)) : caption(tab.entry) }}
           </button>
         }
       </div>
@@ -57,6 +58,7 @@ export class ScrollTabComponent<Entry extends object> {
   readonly selectedTab = output<Entry>();
 
   private readonly globals = inject(GlobalVars);
+  protected readonly withBreaks = withBreaks;
   protected readonly tabs = computed(() =>
     this.data().map((entry) => ({ entry, id: String(fieldOf(entry, this.idField())) })),
   );
