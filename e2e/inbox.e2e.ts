@@ -54,6 +54,17 @@ test('an empty inbox says so once it has asked', async ({ app }) => {
   await expect(app.top.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled();
 });
 
+test('who opens the inbox before the phone is registered finds its messages there', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
+  const registration = await app.hold('nsregistration');
+  await app.open({ device: 'android' });
+  await app.openModule('pushmanager');
+  await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
+  await expect.poll(() => registration.waiting).toBeGreaterThan(0);
+  await registration.release();
+  await expect(app.top.getByText('Results are out')).toBeVisible();
+});
+
 test('what is deleted goes for good, one by one, by age or all of it', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
   await openInbox(app);
