@@ -52,13 +52,16 @@ test('flags are fetched when their rows come into sight', async ({ app, page }) 
   await expect.poll(() => flags.some((address) => address.endsWith('/kw.svg'))).toBe(true);
 });
 
-test('without a list of currencies the page says so, and only "Cancel" leads back', async ({ app }) => {
+test('without a list of currencies the page says why, and asks again', async ({ app }) => {
   await app.serviceShould({ path: 'api/v1/currencies/', status: 500 });
   await openSettings(app);
   await row(app, 'Currency').tap();
-  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
   await expect(app.top.getByText('All current and historical share prices')).toBeVisible();
   await expect(app.top.getByRole('radio')).toHaveCount(0);
+  await app.serviceShould();
+  await app.raise('resume');
+  await expect(app.top.getByRole('radio', { name: 'Default' })).toBeChecked();
   await app.top.getByText('Cancel').tap();
   await isOn(app);
 });

@@ -123,9 +123,15 @@ export class Helper {
   }
   choose = (title: string, labels: string[]): Promise<number | undefined> =>
     dialogs.choose(this.globals, title, labels);
-  /** What came meanwhile; after a failure it comes with the next fetch */
-  fetchPushMessages = (): Promise<unknown> =>
-    this.pushManager.getPushData().catch((error: unknown) => console.warn(error));
+  /** What came meanwhile. False after a failure: then it comes with the next fetch. */
+  fetchPushMessages = (): Promise<boolean> =>
+    this.pushManager.getPushData().then(
+      () => true,
+      (error: unknown) => {
+        console.warn(error);
+        return false;
+      },
+    );
 
   // Screen
   lockScreenOrientation = (orientation: 'portrait' | 'landscape' = 'portrait'): void =>

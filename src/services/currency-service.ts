@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
-import { listOf } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
@@ -25,7 +25,7 @@ export class CurrencyService {
   private readonly requests = inject(Requests);
   private readonly cache = inject(CachedRecords);
 
-  /** Empty without an answer: rates change, so an old list isn't offered again */
+  /** `NO_ANSWER` without one: rates change, so an old list isn't offered again */
   async getCurrenciesData(): Promise<Currency[] | ServiceMessage> {
     const { servicesUrl, currencyStorageTTL } = this.globals;
     const language = currentLanguage(this.globals);
@@ -40,6 +40,6 @@ export class CurrencyService {
           onlineOnly: false,
         }),
     });
-    return answer.outcome === 'ok' ? answer.data.filter(isCurrency) : dataOr(answer, []);
+    return answer.outcome === 'ok' ? answer.data.filter(isCurrency) : dataOr(answer, NO_ANSWER);
   }
 }

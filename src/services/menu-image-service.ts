@@ -5,7 +5,7 @@ import { currentLanguage } from '../common/helper/phrases';
 import type { MenuImage, ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { fileAddress, type DeviceDocument } from '../data/documents';
-import { listOf } from '../data/list-of';
+import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
@@ -44,7 +44,7 @@ export class MenuImageService {
   /** Leads past every cache on the way. A new list may name pictures that have changed, so it brings a new one. */
   private version = Date.now();
 
-  /** Offline the stored list, however old; empty without an answer */
+  /** Offline the stored list, however old; `NO_ANSWER` without one */
   async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.cache.load({
@@ -55,7 +55,7 @@ export class MenuImageService {
       accept: listOf(isMenuImage),
       request: () => this.request(language),
     });
-    return dataOr(answer, []);
+    return dataOr(answer, NO_ANSWER);
   }
 
   /** A changed picture has a new tag and so new files */

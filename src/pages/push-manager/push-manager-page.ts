@@ -63,6 +63,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
   protected canSlide = false;
   /** Nobody knows before that whether there is nothing */
   protected hasAsked = false;
+  protected hasFailed = false;
   protected readonly veltRemove = veltRemove;
   protected readonly deleteTxt = this.helper.getPhrase('Delete');
 
@@ -91,7 +92,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     this.helper.showLoading(this);
     await this.read();
     if (!this.isNoData) this.helper.hideLoading(this);
-    await this.helper.fetchPushMessages();
+    this.hasFailed = !(await this.helper.fetchPushMessages());
     this.hasAsked = true;
     await this.read();
     this.helper.hideLoading(this);

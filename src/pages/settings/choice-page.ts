@@ -2,6 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { PageStack } from '../../providers/page-stack';
@@ -32,6 +33,8 @@ export abstract class ChoicePage {
   protected readonly noteBelow: string = '';
   /** Undefined while they are on their way; an empty list says that there is nothing to choose */
   protected abstract choices?: Choice[];
+  /** Why there is nothing to choose */
+  protected missing: Missing = 'empty';
 
   /** The marked row */
   protected chosen: string;

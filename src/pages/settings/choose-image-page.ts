@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { MenuImage } from '../../common/records';
 import { Documents } from '../../data/documents';
+import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { PageStack } from '../../providers/page-stack';
@@ -41,7 +42,9 @@ export class ChooseImagePage implements OnInit {
   private readonly documents = inject(Documents);
   private readonly service = inject(MenuImageService);
 
-  readonly params = input<{ imageData?: MenuImage[]; isShowTitle: boolean }>({ isShowTitle: false });
+  readonly params = input<{ imageData?: MenuImage[]; isShowTitle: boolean; missing?: Missing }>({
+    isShowTitle: false,
+  });
   protected readonly icons = { veltCheck, veltDownloadSmall };
   protected readonly currentImage = this.globals.generalSettings.menuImage;
   protected imageSelected = this.currentImage;

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { GlobalVars } from '../../common/global-vars';
+import { whyMissing } from '../../data/list-of';
+import { askAgain } from '../../providers/recovery';
 import { CurrencyService } from '../../services/currency-service';
 import type { Choice } from './choice-list';
 import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
@@ -23,11 +25,16 @@ export class CurrencyPage extends ChoicePage implements LoadingPage {
     const { isDefault, value } = inject(GlobalVars).generalSettings.currency;
     super(isDefault ? DEFAULT : value);
     void this.load();
+    askAgain(
+      () => this.choices?.length === 0,
+      () => this.load(),
+    );
   }
 
   private async load(): Promise<void> {
     this.helper.showLoading(this);
     const answer = await this.service.getCurrenciesData();
+    this.missing = whyMissing(answer, this.globals.isOnline);
     const currencies = this.helper.announceMessage(answer) ? [] : answer;
     const enabled = this.globals.configData?.common?.enabledcurrencies;
     const offered = currencies.filter(({ Code }) => !enabled?.length || enabled.includes(Code));

@@ -5,6 +5,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { MenuImage, PageLoader } from '../../common/records';
 import { Documents } from '../../data/documents';
 import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { MenuImageService } from '../../services/menu-image-service';
@@ -24,9 +25,11 @@ const chooseImagePage: PageLoader = () => import('./choose-image-page').then((fi
       <div class="settings">
         <h2 class="caption">{{ text('MenuImage') }}</h2>
         <app-setting-rows [rows]="[choice]" />
-        <button type="button" class="current" [attr.aria-label]="choice.label" (click)="choice.open()">
-          <app-picture-tile [address]="currentMenuImageSrc" [title]="isShowTitle ? imageTitle : ''" />
-        </button>
+        @if (hasAsked) {
+          <button type="button" class="current" [attr.aria-label]="choice.label" (click)="choice.open()">
+            <app-picture-tile [address]="currentMenuImageSrc" [title]="isShowTitle ? imageTitle : ''" />
+          </button>
+        }
       </div>
     </ion-content>
   `,
@@ -42,9 +45,12 @@ export class MenuImagePage implements LoadingPage {
   loading?: () => void;
 
   private imageData?: MenuImage[];
+  private missing?: Missing;
   /** The company names all its pictures or none */
   protected isShowTitle = false;
   protected imageTitle = '';
+  /** An empty frame would stand below the spinner */
+  protected hasAsked = false;
   protected currentMenuImageSrc?: string;
 
   protected text = (key: string): string => this.helper.getPhrase(key, 'Settings');
@@ -58,10 +64,12 @@ export class MenuImagePage implements LoadingPage {
     this.helper.showLoading(this);
     const images = await this.service.getMenuImageData();
     if (!isCurrent()) return;
+    this.missing = whyMissing(images, this.globals.isOnline);
     if (!this.helper.announceMessage(images) && images.length > 0) this.takeUp(images);
     const { thumbnail } = this.service.filesOf(this.globals.generalSettings.menuImage);
     const isHere = await this.documents.isHere(thumbnail);
     this.currentMenuImageSrc = isHere ? await this.documents.viewAddress(thumbnail) : undefined;
+    this.hasAsked = true;
     this.helper.hideLoading(this);
   }
 
@@ -82,7 +90,7 @@ export class MenuImagePage implements LoadingPage {
   }
 
   private changeMenuImage(): void {
-    const { imageData, isShowTitle } = this;
-    void this.pages.push(chooseImagePage, { params: { imageData, isShowTitle } });
+    const { imageData, isShowTitle, missing } = this;
+    void this.pages.push(chooseImagePage, { params: { imageData, isShowTitle, missing } });
   }
 }
