@@ -34,10 +34,6 @@ defineCustomElement();
   imports: [Icon, IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
   templateUrl: './page-header.html',
   styleUrl: './page-header.scss',
-  host: {
-    '[class.tight]': 'hasBack() && fit() !== "roomy"',
-    '[class.small]': 'fit() === "small"',
-  },
 })
 export class PageHeader {
   readonly pageTitle = input.required<string>();
@@ -56,9 +52,6 @@ export class PageHeader {
   private readonly width = signal(0);
   private readonly startWidth = signal(0);
   private readonly endWidth = signal(0);
-
-  /** A long title gets the room of the word "Back" first, then smaller letters */
-  protected readonly fit = signal<'roomy' | 'tight' | 'small'>('roomy');
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -84,11 +77,11 @@ export class PageHeader {
       const isCut = () => text.getBoundingClientRect().width > title.getBoundingClientRect().width;
       // Measured with room and classes in place, before anything is painted
       host.style.setProperty('--end', `${this.endWidth()}px`);
-      host.classList.remove('tight', 'small');
+      host.classList.remove('tight', 'small', 'wrapped');
       host.style.setProperty('--start', `${widthOf(this.start())}px`);
-      if (!isCut()) return this.fit.set('roomy');
-      if (this.hasBack()) host.classList.add('tight');
-      this.fit.set(isCut() ? 'small' : 'tight');
+      // A long title gets the room of the word "Back" first, then smaller letters, then a second line
+      for (const step of this.hasBack() ? ['tight', 'small', 'wrapped'] : ['small', 'wrapped'])
+        if (isCut()) host.classList.add(step);
     });
   }
 }
