@@ -9,7 +9,9 @@ import { modalCloser } from '../../providers/modal-closer';
 @Component({
   selector: 'page-permissions',
   template: `
-    <img src="assets/img/permissions/alert.png" alt="" width="720" height="540" />
+    <span class="picture">
+      <img src="assets/img/permissions/alert.png" alt="" width="720" height="540" />
+    </span>
     <h1>{{ text('PermissionHeader') }}</h1>
     <p>{{ text('PermissionDescription') }}</p>
     <button type="button" class="button enable" (click)="enablePermissionEvent()">
@@ -20,7 +22,34 @@ import { modalCloser } from '../../providers/modal-closer';
     </button>
   `,
   styleUrl: '../../widgets/offer.scss',
-  styles: '.enable { text-transform: uppercase }',
+  styles: `
+    /* One picture for all companies: it takes the tone of each, but for the orange dot */
+    .picture {
+      position: relative;
+      display: inline-block;
+      isolation: isolate;
+      background: var(--color-surface);
+
+      &::after {
+        content: '';
+        position: absolute;
+        inset: 1px;
+        background: var(--color-accent);
+        mask: radial-gradient(circle at 77.5% 27.2%, transparent 3.2%, #000 3.5%);
+        mix-blend-mode: hue;
+      }
+    }
+
+    img {
+      display: block;
+    }
+
+    /* Capitals need more room, and the longest word has to stay whole on a narrow screen */
+    .enable {
+      font-size: min(var(--text-md), 4.6vw);
+      text-transform: uppercase;
+    }
+  `,
 })
 export class PermissionPage {
   static readonly modalLook = (globals: GlobalVars) => ({
