@@ -12,35 +12,36 @@ const light = (x, y, size, colour, rings) =>
   rings.map((ring) => `<circle cx="${x}" cy="${y}" r="${ring}" fill="${colour}" opacity=".1"/>`).join('') +
   `<circle cx="${x}" cy="${y}" r="${size}" fill="${colour}"/>`;
 
-/** Sea at sunset with a lighthouse */
+/** Sea at sunset with a lighthouse. What it tells lies in the middle, since wide screens show a band of it. */
 export const lighthouse = svg(
   1170,
   810,
-  `<path fill="url(#sky)" d="M0 0h1170v810H0z"/>${light(336, 558, 75, '#fdaf17', [140, 215, 325, 450])}` +
-    '<path fill="#fff" opacity=".28" d="m940 340-480-80v120z"/>' +
-    '<path fill="#0a7f95" d="M0 545q130-45 290 12v30H0z"/>' +
-    '<path fill="#09b9ae" d="M0 568q300-20 560 0t610-20v262H0z"/>' +
+  `<path fill="url(#sky)" d="M0 0h1170v810H0z"/>${light(336, 458, 75, '#fdaf17', [140, 215, 325, 450])}` +
+    '<path fill="url(#beam)" d="M940 340 380 247v140z"/>' +
+    '<path fill="#0a7f95" d="M0 445q130-45 290 12v30H0z"/>' +
+    '<path fill="#09b9ae" d="M0 468q300-20 560 0t610-20v362H0z"/>' +
     '<path fill="#00465f" d="M690 625q110-130 200-140 150-30 280-48v260H690z"/>' +
     '<path fill="#fff" d="m920 480 12-112h46l12 112z"/><path fill="#f26a42" d="m929 396h52l3 30h-58zm-6 58h64l3 26h-70z"/>' +
     '<path fill="#003a50" d="M918 356h74v14h-74zm10-32h54v32h-54zm27-22 30 22h-60z"/><path fill="#fde9b0" d="M942 333h26v20h-26z"/>' +
-    '<path fill="#fff" d="M583 588V500q-30 44-36 88zm8 0v-96q44 44 50 96z"/><path fill="#003f5c" d="M535 598h118q-8 24-28 24h-62q-20 0-28-24z"/>' +
-    '<path fill="#008d90" d="M0 645q300-40 600-6t570 6v165H0z"/><path fill="#006b73" d="M0 700q330-36 620-6t550 0v116H0z"/><path fill="#00577d" d="M0 758q330-34 600-8t570 0v60H0z"/>',
-  gradient('sky', '#003f5c', '#006a96', '#25b4c4', '#8fd3c8'),
+    '<path fill="#fff" d="M583 488V400q-30 44-36 88zm8 0v-96q44 44 50 96z"/><path fill="#003f5c" d="M535 498h118q-8 24-28 24h-62q-20 0-28-24z"/>' +
+    '<path fill="#008d90" d="M0 551q300-40 600-6t570 6v265H0z"/><path fill="#006b73" d="M0 630q330-36 620-6t550 0v186H0z"/><path fill="#00577d" d="M0 720q330-34 600-8t570 0v98H0z"/>',
+  gradient('sky', '#003f5c', '#006a96', '#25b4c4', '#8fd3c8') +
+    '<linearGradient id="beam"><stop stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".5"/></linearGradient>',
 );
 
-/** A harbour town below mountains at night */
+/** A harbour town below mountains at night, the town in the middle as above */
 export const harbour = svg(
   1170,
   660,
   `<path fill="url(#sky)" d="M0 0h1170v660H0z"/>${light(978, 200, 48, '#fff3d6', [120, 190, 270])}` +
-    '<path fill="#6f86ad" d="m0 390 100-55 90 40 90-85 110 80 110-70 130 80 110-60 130 70 140-90 110 60 150-40v180H0z"/>' +
-    '<path fill="#3a5a92" d="m0 430 130-50 90 40 110-70 130 80 190-50 150 60 180-70 190 60v90H0z"/>' +
+    '<g transform="translate(0 -110)"><path fill="#4c6494" d="m0 390 100-55 90 40 90-85 110 80 110-70 130 80 110-60 130 70 140-90 110 60 150-40v180H0z"/>' +
+    '<path fill="#2e4a80" d="m0 430 130-50 90 40 110-70 130 80 190-50 150 60 180-70 190 60v90H0z"/>' +
     '<path fill="#14264c" d="M0 475h66v-20h40v18h80v-34h24v34h110v-14h70v20h140v-16h38v-46l12-20 12 20v46h90v16h130v-26h60v20h110v-18h70v20h148v50H0z"/>' +
     `<path fill="#ffd98a" d="${[55, 90, 170, 205, 300, 395, 460, 640, 700, 790, 870, 960, 1040, 1110]
       .map((x, index) => `M${x} ${484 + (index % 3) * 6}h7v7h-7z`)
       .join('')}"/>` +
-    '<path fill="url(#sea)" d="M0 505h1170v155H0z"/>' +
-    '<path fill="#fff" opacity=".92" d="M338 556V462q-36 44-44 94zm8 0V440q60 54 70 116z"/><path fill="#0d1422" d="M278 560h150q-8 28-30 28h-86q-24 0-34-28z"/>',
+    '<path fill="url(#sea)" d="M0 505h1170v265H0z"/>' +
+    '<g transform="matrix(.65 0 0 .65 122 168)"><path fill="#fff" opacity=".92" d="M338 556V462q-36 44-44 94zm8 0V440q60 54 70 116z"/><path fill="#0d1422" d="M278 560h150q-8 28-30 28h-86q-24 0-34-28z"/></g></g>',
   gradient('sky', '#101d3f', '#1d3a78', '#5f80b5') + gradient('sea', '#34548c', '#1b2d55', '#0d1422'),
 );
 
