@@ -136,18 +136,33 @@ for (const [company, top] of [
   });
 }
 
-test('prices that take their time have a place of their own, and move no tile when they come', async ({
-  app,
-}) => {
-  const prices = await app.hold('/ticker/');
-  await app.open({ device: 'iphone', company: 'zuduz' });
-  const [brent, tile] = [app.top.getByRole('article').last(), app.top.locator('.module-button').first()];
-  await expect(brent).toHaveText(/^\s*Brent Crude Oil\s*–\s*–\s*$/);
-  await expect(tile).toBeVisible();
-  const before = await tile.boundingBox();
-  await prices.release();
-  await expect(brent).toContainText(/\d\.\d{2}/);
-  expect(await tile.boundingBox()).toEqual(before);
+for (const device of ['iphone', 'ipad']) {
+  test(`prices that take their time have a place of their own, and move no tile when they come: ${device}`, async ({
+    app,
+  }) => {
+    const prices = await app.hold('/ticker/');
+    await app.open({ device, company: 'zuduz' });
+    const [brent, tile] = [app.top.getByRole('article').last(), app.top.locator('.module-button').first()];
+    await expect(brent).toHaveText(/^\s*Brent Crude Oil\s*(Last Price\s*)?–\s*–\s*(Previous Close\s*–\s*)?$/);
+    await expect(tile).toBeVisible();
+    const before = await tile.boundingBox();
+    await prices.release();
+    await expect(brent).toContainText(/\d\.\d{2}/);
+    expect(await tile.boundingBox()).toEqual(before);
+  });
+}
+
+test('a long word makes its letters smaller and loses none to the next line', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await app.open({ device: 'android', company: 'kestrow', language: 'fi-fi' });
+  const word = app.top.getByText('Vastuullisuus');
+  await expect(word).toBeVisible();
+  const lines = await word.evaluate((element) => {
+    const range = document.createRange();
+    range.selectNodeContents(element);
+    return range.getClientRects().length;
+  });
+  expect(lines).toBe(1);
 });
 
 /** What stands there from left to right, whatever the order of the letters in the text */

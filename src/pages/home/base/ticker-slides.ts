@@ -43,6 +43,9 @@ export interface TickerSlide {
   marketId?: number;
 }
 
+/** A change in percent has the decimals of its currency, but a fall of 0.32% is none of 0% because it is in yen */
+export const percentDecimals = (ofCurrency: number): number => Math.max(2, ofCurrency);
+
 /** One slide for each instrument that has a row, in the configured order */
 export function tickerSlides(
   rows: PricedRow[],

@@ -4,7 +4,7 @@ import { dateText } from '../../../common/helper/dates';
 import { Helper } from '../../../helper/helper';
 import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
 import { HomeTicker } from '../base/home-ticker';
-import type { TickerSlide } from '../base/ticker-slides';
+import { percentDecimals, type TickerSlide } from '../base/ticker-slides';
 import { DayLine } from './day-line';
 
 /** How a home shows its shares */
@@ -48,7 +48,7 @@ export class ShareBlock {
 
   /** Amount and percentage: each a text of its own, or the sign of the second ends up behind it in Arabic */
   protected changes({ Change, changePercent, decimalDigits }: TickerSlide): string[] {
-    const { percentDigits = decimalDigits, plusFromZero } = this.look();
+    const { percentDigits = percentDecimals(decimalDigits), plusFromZero } = this.look();
     const plus = plusFromZero ? 'from-zero' : true;
     const digits = percentDigits === 'chosen' ? this.globals.generalSettings.decimalDigits : percentDigits;
     return [

@@ -9,7 +9,7 @@ import { OfflineNote } from '../../../widgets/page-header/offline-note';
 import { TileCaption } from '../../../widgets/tile-caption/tile-caption';
 import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import type { HomeOptions } from '../base/home-options';
-import type { TickerSlide } from '../base/ticker-slides';
+import { percentDecimals, type TickerSlide } from '../base/ticker-slides';
 import { HomeFooter } from '../home-footer';
 
 /** Modules for which an icon is packaged */
@@ -73,6 +73,10 @@ export class ZUDUZHomePage extends HomeBase {
   protected change = ({ Change, decimalDigits: digits }: TickerSlide): string =>
     this.helper.formatChange(Change, { digits });
 
-  protected changePercent = ({ changePercent, decimalDigits: digits }: TickerSlide): string =>
-    this.helper.formatChange(changePercent, { digits, unit: '%', brackets: true });
+  protected changePercent = ({ changePercent, decimalDigits }: TickerSlide): string =>
+    this.helper.formatChange(changePercent, {
+      digits: percentDecimals(decimalDigits),
+      unit: '%',
+      brackets: true,
+    });
 }
