@@ -6,6 +6,7 @@ import { Helper } from '../../helper/helper';
 import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { NoData } from '../../widgets/no-data/no-data';
+import { withBreaks } from '../../widgets/tile-caption/tile-caption';
 
 export interface ListedFirm extends AnalystCompanyEntry {
   /** Its analysts' contacts show */
@@ -39,6 +40,7 @@ export class AnalystList {
 
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly withBreaks = withBreaks;
   protected readonly isTablet = this.globals.isTablet;
   protected readonly companyName = this.helper.getConfigData('common', 'companyname', true);
 

@@ -7,7 +7,7 @@ const WORDS = `
   præsenta-tioner selskabs-ledelse
   Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Dividenden-historie Finanz-kalender Finanz-kennzahlen
   Geschäfts-führung Geschäfts-leitung Nachhaltig-keit Präsenta-tionen Presse-mitteilungen Rendite-rechner
-  Schluss-dividende Sonder-dividende Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende
+  Schluss-dividende Sonder-dividende Unter-nehmen Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende
   Zwischen-dividende
   Comunica-ciones Notifica-ciones Partici-pación presenta-ciones Sosteni-bilidad
   Analyytikko-konsensus Hallin-nointi Joukko-lainan Kurssi-historia Kurssi-kehitys Osinko-historia Sijoittaja-kalenteri Sijoitus-laskuri Yhteys-tiedot
