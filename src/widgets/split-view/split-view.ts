@@ -11,6 +11,8 @@ import {
   inject,
   input,
   signal,
+  untracked,
+  type Signal,
 } from '@angular/core';
 import { PageStack } from '../../providers/page-stack';
 
@@ -86,16 +88,13 @@ export class SplitView {
       host.closest('ion-content')!.scrollY = !this.isSplit();
       resizing.observe(host);
     });
-    afterRenderEffect(() => {
-      this.listOf();
+    afterEachChange(this.listOf, () => {
       if (this.isSplit()) host.querySelector('.scroll')?.scrollTo(0, 0);
       else void host.closest('ion-content')?.scrollToTop(0);
     });
-    afterRenderEffect(() => {
-      this.detailOf();
-      host.querySelector('.detail')?.scrollTo(0, 0);
-    });
+    afterEachChange(this.detailOf, () => host.querySelector('.detail')?.scrollTo(0, 0));
   }
+
   /** To be called when the user has chosen what the detail is about */
   showDetail(): void {
     this.isDetailChosen.set(true);
@@ -106,4 +105,14 @@ export class SplitView {
     this.isDetailChosen.set(false);
     return isAlone;
   }
+}
+
+/** Not at first: a new page stands at its beginning, and scrolling there would lay it out once more */
+function afterEachChange(of: Signal<unknown>, action: () => void): void {
+  let isFirst = true;
+  afterRenderEffect(() => {
+    of();
+    if (!isFirst) untracked(action);
+    isFirst = false;
+  });
 }
