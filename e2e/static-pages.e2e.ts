@@ -92,21 +92,33 @@ test('texts from the service are shown without what could act', async ({ app }) 
   expect(await app.page.evaluate('window.acted')).toBeUndefined();
 });
 
-test('a page that is not to be had leaves a note, never the start page or a spinner', async ({ app }) => {
+test('a page that is not to be had says why, and leaves neither the start page nor a spinner', async ({
+  app,
+}) => {
   const shell = await (await app.page.request.get('/')).text();
-  for (const failure of [{ status: 404 }, { text: shell }, { text: '' }]) {
-    await app.serviceShould({ path: 'company/', ...failure });
-    await app.open();
-    for (const open of [
-      () => app.openModule('dynamiccontact'),
-      () => app.openPage('DisclaimerPage'),
-      () => app.openModule('creditratings'),
-    ]) {
+  const icons: (string | null)[] = [];
+  for (const [service, phone, sentence] of [
+    [{ status: 404 }, {}, 'Connection failed.'],
+    [{ text: shell }, {}, 'Connection failed.'],
+    [{}, { network: 'none' }, 'No data available.'],
+    [{ text: '' }, {}, 'No data available.'],
+  ] as const) {
+    await app.serviceShould({ path: 'company/', ...service });
+    await app.open({ device: 'android', phone });
+    for (const open of [() => app.openModule('dynamiccontact'), () => app.openPage('DisclaimerPage')]) {
       await open();
-      await expect(app.top.getByText('No data available.')).toBeVisible();
+      await expect(app.top.locator('app-no-data')).toContainText(sentence);
       await expect(app.page.locator('ion-loading')).toHaveCount(0);
+      icons.push(await app.top.locator('app-no-data app-icon').getAttribute('style'));
     }
   }
+  const [cloud, paper] = [icons[0], icons.at(-1)];
+  expect(cloud).not.toBe(paper);
+  expect(icons).toEqual([cloud, cloud, cloud, cloud, cloud, cloud, paper, paper]);
+
+  // Nothing is kept there for this module
+  await app.openModule('creditratings');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
 });
 
 test('offline a page of the last five minutes is still there, an older one is not', async ({ app }) => {
@@ -134,13 +146,13 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
     phone: { certificate: 'refused' },
     defaults: { common: { sslCertificateCheck: true } },
   });
-  const alert = app.page.getByText('Connection failed.');
+  const alert = app.page.getByRole('alertdialog').getByText('Connection failed.');
   for (const open of [() => app.openModule('dynamiccontact'), () => app.openPage('DisclaimerPage')]) {
     await app.page.getByRole('button', { name: 'OK' }).click();
     await expect(alert).toBeHidden();
     await open();
     await expect(alert).toBeVisible();
-    await expect(app.top.getByText('No data available.')).toBeVisible();
+    await expect(app.top.locator('app-no-data')).toContainText('Connection failed.');
   }
   expect(await app.requests()).toEqual([]);
 });

@@ -18,6 +18,6 @@ it.each([
   const store = TestBed.inject(KeyValueStore);
   await store.remove('dynamicabout_about_en');
   const content = await TestBed.inject(StaticContentService).getStaticData('about_en', 'dynamicabout');
-  expect(content).toBe(isTaken ? text : '');
+  expect(content).toEqual(isTaken ? text : []);
   expect(await store.get('dynamicabout_about_en')).toEqual(isTaken ? expect.anything() : undefined);
 });

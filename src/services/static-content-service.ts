@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
+import { NO_ANSWER } from '../data/list-of';
 import { isStartPage } from '../data/packaged-files';
 import { Requests, dataOr, isPiece } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
@@ -15,8 +16,8 @@ export class StaticContentService {
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** The page `name` in the company's folder `module` as HTML; "" when there is none to be had */
-  async getStaticData(name: string, module: string): Promise<string | ServiceMessage> {
+  /** The page `name` in the company's folder `module` as HTML, "" when the company has left it empty; `NO_ANSWER` after a failure */
+  async getStaticData(name: string, module: string): Promise<string | never[] | ServiceMessage> {
     const { serviceBaseUrl, companyCode, contentCredential, staticcontent } = this.globals;
     const address = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${module}/${name}.html`;
     const answer = await this.records.load<string>({
@@ -31,6 +32,6 @@ export class StaticContentService {
           accept,
         }),
     });
-    return dataOr(answer, '');
+    return dataOr(answer, NO_ANSWER);
   }
 }

@@ -3,7 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule } from '../../common/modules';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
+import { askAgain } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { Markup } from '../../widgets/markup/markup';
@@ -28,20 +30,30 @@ export class DisclaimerPage {
   /** The received texts, the first to arrive on top */
   protected disclaimerDynamicContent: string[] = [];
   protected isLoading = true;
+  /** Why there is none */
+  protected missing: Missing = 'empty';
 
   constructor() {
     void this.loadHTMLContent();
+    askAgain(
+      () => !this.isLoading && this.disclaimerDynamicContent.length === 0,
+      () => this.loadHTMLContent(),
+    );
   }
 
   private async loadHTMLContent(): Promise<void> {
     const { languages = '', tabs = [] } = contentModule(this.globals, 'staticcontent', 'disclaimer') ?? {};
     const language = getTextLanguageCode(this.globals, languages, true);
-    await Promise.all(
+    const answers = await Promise.all(
       tabs.map(async ({ sourcename }) => {
         const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, 'disclaimer');
-        if (!this.helper.announceMessage(answer) && answer.trim()) this.disclaimerDynamicContent.push(answer);
+        this.helper.announceMessage(answer);
+        if (typeof answer === 'string' && answer.trim()) this.disclaimerDynamicContent.push(answer);
+        return answer;
       }),
     );
+    const failure = answers.find((answer) => typeof answer !== 'string');
+    this.missing = whyMissing(failure, this.globals.isOnline);
     this.isLoading = false;
   }
 }

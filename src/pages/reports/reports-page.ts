@@ -4,8 +4,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { ANDROID_WITH_PRIVATE_FILES } from '../../common/helper/documents';
 import { currentLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
-import { isServiceMessage } from '../../common/records';
-import { NO_ANSWER, whyMissing } from '../../data/list-of';
+import { whyMissing } from '../../data/list-of';
 import { Device } from '../../device/device';
 import { ReportsService, type ReportTabConfig } from '../../services/reports-service';
 import { StaticContentService } from '../../services/static-content-service';
@@ -65,9 +64,8 @@ export class ReportsPage extends ReportLibrary {
     const answer = await this.content.getStaticData(`${tab.sourcename}_${language}`, 'Reports');
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
-    const hasPage = answer && !isServiceMessage(answer);
-    this.page = hasPage ? answer : '';
-    this.missing = hasPage ? undefined : whyMissing(answer || NO_ANSWER, this.globals.isOnline);
+    this.page = typeof answer === 'string' ? answer : '';
+    this.missing = this.page ? undefined : whyMissing(answer, this.globals.isOnline);
   }
 
   /** The hint promises that what has been read is there without a connection */

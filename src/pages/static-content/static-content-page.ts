@@ -49,10 +49,11 @@ export class StaticContentPage implements OnInit {
     this.text.start(entry?.tabs);
   }
 
-  private async load({ sourcename }: ContentTabConfig): Promise<string> {
+  private async load({ sourcename }: ContentTabConfig): Promise<string | object> {
     const name = `${sourcename}_${this.languagesConfig}`;
     const answer = await this.service.getStaticData(name, this.module() ?? this.globals.currentModule);
-    return this.helper.announceMessage(answer) ? '' : answer.replace('id="contact-page"', 'id="active"');
+    this.helper.announceMessage(answer);
+    return typeof answer === 'string' ? answer.replace('id="contact-page"', 'id="active"') : answer;
   }
 
   /** Only the element itself counts: an item may hold links that lead elsewhere */

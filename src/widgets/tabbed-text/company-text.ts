@@ -1,10 +1,11 @@
 import { Component, ViewEncapsulation, booleanAttribute, input } from '@angular/core';
+import type { Missing } from '../../data/list-of';
 import { Markup } from '../markup/markup';
 import { NoData } from '../no-data/no-data';
 
 /**
  * A company's text as a page: `<app-company-text packaged [html]="text" />`. It is undefined while it is on its way,
- * and "" when there is none.
+ * and "" when there is none; `[reason]` tells why.
  */
 @Component({
   selector: 'app-company-text',
@@ -13,7 +14,7 @@ import { NoData } from '../no-data/no-data';
     @if (html(); as text) {
       <app-markup class="static-page" [packaged]="packaged()" [html]="text" />
     } @else if (html() === '') {
-      <app-no-data />
+      <div class="card"><app-no-data [reason]="reason()" /></div>
     }
   `,
   styleUrl: './company-text.scss',
@@ -22,5 +23,6 @@ import { NoData } from '../no-data/no-data';
 })
 export class CompanyText {
   readonly html = input.required<string | undefined>();
+  readonly reason = input<Missing>('empty');
   readonly packaged = input(false, { transform: booleanAttribute });
 }

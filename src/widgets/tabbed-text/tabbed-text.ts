@@ -1,13 +1,14 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { hideLoading, showLoading, type LoadingPage } from '../../common/helper/dialogs';
 import { LatestLoad } from '../../data/latest-load';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
 
 interface Options<Tab> {
   /** What tells the tabs apart */
   idOf(tab: Tab): string;
-  /** The tab's text, "" when there is none */
-  load(tab: Tab): Promise<string>;
+  /** The tab's text, "" when there is none, or what the service has in place of one */
+  load(tab: Tab): Promise<string | object>;
 }
 
 /**
@@ -20,6 +21,8 @@ export class TabbedText<Tab extends object> implements LoadingPage {
   active?: Tab;
   /** Undefined while it is on its way */
   html?: string;
+  /** Why there is no text */
+  missing: Missing = 'empty';
   private readonly latest = new LatestLoad();
 
   constructor(
@@ -54,9 +57,10 @@ export class TabbedText<Tab extends object> implements LoadingPage {
 
   private async load(tab: Tab): Promise<void> {
     const isCurrent = this.latest.start();
-    const html = await this.options.load(tab);
+    const answer = await this.options.load(tab);
     if (!isCurrent()) return;
     hideLoading(this);
-    this.html = html;
+    this.html = typeof answer === 'string' ? answer.trim() : '';
+    this.missing = whyMissing(answer, this.globals.isOnline);
   }
 }
