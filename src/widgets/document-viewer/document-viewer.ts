@@ -13,13 +13,13 @@ import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
-import { veltShare } from '../icons/icons';
+import { veltAudio, veltShare } from '../icons/icons';
 import { NoData } from '../no-data/no-data';
 import { PageHeader } from '../page-header/page-header';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
 
-addIcons({ veltShare });
+addIcons({ veltAudio, veltShare });
 
 export interface ViewerOutcome {
   /** The operation of the page that shares the document now that the viewer is gone */

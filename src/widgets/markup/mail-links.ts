@@ -22,6 +22,14 @@ export function linkMailAddresses(content: DocumentFragment): void {
   }
 }
 
+/** An address without room for it breaks behind its "@", not before its last letter */
+export function breakMailAddresses(content: DocumentFragment): void {
+  for (const { firstChild: text } of content.querySelectorAll('a[href^="mailto:"]')) {
+    const at = text instanceof Text ? text.data.indexOf('@') : -1;
+    if (at > 0) (text as Text).splitText(at + 1).before(document.createElement('wbr'));
+  }
+}
+
 function mailLink(address: string): HTMLAnchorElement {
   const link = document.createElement('a');
   link.href = `mailto:${address}`;

@@ -1,7 +1,7 @@
 import { Component, ElementRef, effect, inject, input, output, signal, type OnInit } from '@angular/core';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
-import { linkMailAddresses } from './mail-links';
+import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { scopedStyle } from './scoped-style';
 
 /** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
@@ -66,6 +66,7 @@ export class Markup implements OnInit {
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
     if (this.linksMail()) linkMailAddresses(content);
+    breakMailAddresses(content);
     // A wide table scrolls, the text around it doesn't
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');
