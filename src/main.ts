@@ -1,5 +1,5 @@
 import { provideZoneChangeDetection } from '@angular/core';
-import { bootstrapApplication } from '@angular/platform-browser';
+import { REMOVE_STYLES_ON_COMPONENT_DESTROY, bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { openDatabase } from './data/key-value-store';
 import { createDevice } from './device/create-device';
@@ -14,6 +14,8 @@ async function start(): Promise<void> {
   const { components } = await bootstrapApplication(OrbeskApp, {
     providers: [
       { provide: Device, useValue: device },
+      // A page that was seen before finds its styles in place: new ones have the browser look at all elements again
+      { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
       provideZoneChangeDetection({ eventCoalescing: true, runCoalescing: true }),
       provideIonicAngular({
         useSetInputAPI: true,
