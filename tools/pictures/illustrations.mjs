@@ -221,6 +221,20 @@ const bell = picture(
   dot(53, 53, 53, mist) + iconAt('bell', 53, 54, 58, teal) + dot(72, 34, 9, sun),
 );
 
-export const prompts = { sync: sync(), notification: notification(), bell };
-export const welcome = { intro: intro(), watchlist: watchlist(), indices: indices() };
-export const updateNotice = update();
+/** On white, with another grey in place of the company's colour and of what is mixed from it */
+const inGrey = (drawing) => (tone) => {
+  const grey = (value) => `rgb(${Array(3).fill(Math.round(value)).join(' ')})`;
+  return drawing
+    .replace('</filter>', '</filter><path fill="#fff" d="M0 0h900v900H0z"/>')
+    .replaceAll(teal, grey(tone))
+    .replaceAll(deep, grey(tone * 0.5))
+    .replaceAll(mist, grey(tone * 0.13 + 255 * 0.87));
+};
+
+export const prompts = { sync: inGrey(sync()), notification: inGrey(notification()), bell };
+export const welcome = {
+  intro: inGrey(intro()),
+  watchlist: inGrey(watchlist()),
+  indices: inGrey(indices()),
+};
+export const updateNotice = inGrey(update());

@@ -17,7 +17,30 @@ export const close = () => browser.close();
 
 /** An SVG drawing as a PNG file, or as JPEG */
 export async function draw(svg, width, height = width, isPhoto = false) {
-  const pixels = await page.evaluate(
+  if (typeof svg === 'function') return png(await stencil(svg, width, height), width, height);
+  const pixels = await pixelsOf(svg, width, height, isPhoto);
+  if (isPhoto) return Buffer.from(pixels.split(',')[1], 'base64');
+  return png(pixels, width, height);
+}
+
+/**
+ * A drawing without the company's colour, which shows through from behind: what differs between the drawing in black
+ * and in white is as transparent as it differs.
+ */
+async function stencil(drawnIn, width, height) {
+  const black = await pixelsOf(drawnIn(0), width, height);
+  const white = await pixelsOf(drawnIn(255), width, height);
+  for (let at = 0; at < black.length; at += 4) {
+    const opacity = 1 - (white[at] - black[at]) / 255;
+    for (const part of [0, 1, 2])
+      black[at + part] = opacity && Math.min(255, Math.round(black[at + part] / opacity));
+    black[at + 3] = Math.round(opacity * 255);
+  }
+  return black;
+}
+
+function pixelsOf(svg, width, height, isPhoto) {
+  return page.evaluate(
     async ([address, width, height, isPhoto]) => {
       const image = new Image();
       image.src = address;
@@ -31,8 +54,6 @@ export async function draw(svg, width, height = width, isPhoto = false) {
     },
     [`data:image/svg+xml,${encodeURIComponent(svg)}`, width, height, isPhoto],
   );
-  if (isPhoto) return Buffer.from(pixels.split(',')[1], 'base64');
-  return png(pixels, width, height);
 }
 
 const scenes = new URL('scenes/', import.meta.url);

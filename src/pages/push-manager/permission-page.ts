@@ -9,9 +9,14 @@ import { modalCloser } from '../../providers/modal-closer';
 @Component({
   selector: 'page-permissions',
   template: `
-    <span class="picture">
-      <img src="assets/img/permissions/alert.png" alt="" width="720" height="540" />
-    </span>
+    <img
+      #picture
+      src="assets/img/permissions/alert.png"
+      alt=""
+      width="720"
+      height="540"
+      (load)="picture.classList.add('in-company-colour')"
+    />
     <h1>{{ text('PermissionHeader') }}</h1>
     <p>{{ text('PermissionDescription') }}</p>
     <button type="button" class="button enable" (click)="enablePermissionEvent()">
@@ -23,27 +28,6 @@ import { modalCloser } from '../../providers/modal-closer';
   `,
   styleUrl: '../../widgets/offer.scss',
   styles: `
-    /* One picture for all companies: it takes the tone of each, but for the orange dot */
-    .picture {
-      position: relative;
-      display: inline-block;
-      isolation: isolate;
-      background: var(--color-surface);
-
-      &::after {
-        content: '';
-        position: absolute;
-        inset: 1px;
-        background: var(--color-accent);
-        mask: radial-gradient(circle at 77.5% 27.2%, transparent 3.2%, #000 3.5%);
-        mix-blend-mode: hue;
-      }
-    }
-
-    img {
-      display: block;
-    }
-
     /* Capitals need more room, and the longest word has to stay whole on a narrow screen */
     .enable {
       font-size: min(var(--text-md), 4.6vw);

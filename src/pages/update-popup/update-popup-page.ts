@@ -8,7 +8,14 @@ import { modalCloser } from '../../providers/modal-closer';
 @Component({
   selector: 'page-updatepopup',
   template: `
-    <img src="assets/img/update-popup-icon.png" alt="" width="480" height="360" />
+    <img
+      #picture
+      src="assets/img/update-popup-icon.png"
+      alt=""
+      width="480"
+      height="360"
+      (load)="picture.classList.add('in-company-colour')"
+    />
     <h1 class="title">{{ helper.getPhrase('UpdatePopupTitle') }}</h1>
     <p class="description">{{ helper.getPhrase('UpdatePopupDes') }}</p>
     <div class="command-box">
