@@ -14,7 +14,9 @@ import { NoData } from '../no-data/no-data';
     @if (html(); as text) {
       <app-markup class="static-page" [packaged]="packaged()" [html]="text" />
     } @else if (html() === '') {
-      <div class="card"><app-no-data [reason]="reason()" /></div>
+      <div class="column">
+        <div class="card"><app-no-data [reason]="reason()" /></div>
+      </div>
     }
   `,
   styleUrl: './company-text.scss',
