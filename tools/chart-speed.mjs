@@ -108,12 +108,12 @@ async function ours(slow) {
   return results;
 }
 
-/** A reader looks at the home before opening anything */
+/** A reader looks at the home before opening anything; whoever is faster pays for the first chart */
 async function homeEntry(page) {
   const entry = page.getByRole('button', { name: 'Share Graph' }).first();
   await entry.waitFor();
   await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(2000);
+  await page.waitForTimeout(5000);
   return entry;
 }
 

@@ -15,6 +15,9 @@ import type { HomeOptions } from './home-options';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 
+/** Milliseconds for a look at the price: most who open a chart read longer, and the others needn't pay for one */
+const GLANCE = 3000;
+
 /** What a home does for the application as a whole, once the prices are on their way */
 @Injectable({ providedIn: 'root' })
 export class HomeEvents {
@@ -40,8 +43,7 @@ export class HomeEvents {
     await this.user.restore();
     this.links.follow();
     const modules = this.globals.configData?.common?.modules ?? {};
-    if (Object.keys(modules).some((key) => drawsCharts(key) && this.helper.getPage(key)))
-      void warmUpCharts(this.application);
+    if (Object.keys(modules).some((key) => drawsCharts(key) && this.helper.getPage(key))) void this.warmUp();
   }
 
   /** Opens what a push message is about */
@@ -55,6 +57,11 @@ export class HomeEvents {
   entered({ renewsPush }: HomeOptions): Promise<void> {
     if (renewsPush) this.helper.checkPushPermission(true);
     return this.menuBackground.refresh();
+  }
+
+  private async warmUp(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, GLANCE));
+    if (this.globals.currentModule === 'home') await warmUpCharts(this.application);
   }
 
   private registerPush({ push }: HomeOptions): void {
