@@ -74,6 +74,12 @@ test('on a tablet on its side the prices of the day are in sight, however long t
   await expect(top.locator('.last').first()).toBeInViewport({ ratio: 1 });
 });
 
+test('a phone on its side keeps no room for the line that only tablets have', async ({ app, page }) => {
+  await app.open({ device: 'iphone' });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(app.top.getByText('Gulf Utilities 30')).toBeInViewport({ ratio: 1 });
+});
+
 test('the quick menu suits the device and the way it is held @tablet', async ({ app }) => {
   await app.open({ settings });
   const { page, top } = app;

@@ -79,7 +79,8 @@ export class DayLine implements OnChanges {
     const { closes, previous } = this.line;
     const { Change, decimalDigits } = this.slide();
     const color = Change > 0 ? '#9DFF50' : Change < 0 ? '#FF5050' : '#EAEAEA';
-    const hasLine = previous > 0;
+    // Alone it would look like a line that has come to nothing
+    const hasLine = previous > 0 && closes.length > 0;
     const points = [...(hasLine ? [previous] : []), ...closes].map((value, at): SeriesPoint => [at, value]);
     const format = (value: number) => this.helper.formatNumber(value, decimalDigits);
     this.series = [
