@@ -13,6 +13,10 @@ function thumbnail(company: string, image: string) {
   return file(folder, `${pictures}/${name}/landscape.jpg`);
 }
 
+/** Companies write in English and Arabic; who asks for a text in another language gets the English one */
+const written = (name: string): string =>
+  existsSync(path.join(folder, name)) ? name : name.replace(/_[a-z]{2}(?=(_25)?\.html$)/, '_en');
+
 /** What each company keeps on the service: static pages, pictures for the side menu and the media library */
 export const companyRoutes: Route[] = [
   // One upright picture and one on its side stand for all kinds of devices
@@ -26,5 +30,5 @@ export const companyRoutes: Route[] = [
   [/^company\/([^/]+)\/(.+)$/, (_, company = '', name = '') =>
     isNew(company) && name.endsWith('.html')
       ? new Content('text/html; charset=utf-8', neutralPage(company, path.basename(name, '.html')))
-      : file(folder, `${company}/${name}`)],
+      : file(folder, written(`${company}/${name}`))],
 ]; // prettier-ignore
