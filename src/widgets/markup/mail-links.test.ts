@@ -1,4 +1,4 @@
-import { linkMailAddresses } from './mail-links';
+import { breakMailAddresses, linkMailAddresses } from './mail-links';
 
 const linked = (html: string): string => {
   const template = document.createElement('template');
@@ -20,4 +20,14 @@ it.each([
   ['<img alt="x@a.example"> &lt;b&gt;', '<img alt="x@a.example"> &lt;b&gt;'],
 ])('links each address once, outside links: %s', (html, expected) => {
   expect(linked(html)).toBe(expected);
+});
+
+it.each([
+  [`Investors<br>${link('ir@a.example')}<br>`, '<a href="mailto:ir@a.example">ir@<wbr>a.example</a><br>'],
+  [`Write to ${link('ir@a.example')}.`, `${link('ir@a.example')}.`],
+])('an address in a line of its own may break, one in a sentence stays whole: %s', (html, end) => {
+  const template = document.createElement('template');
+  template.innerHTML = html;
+  breakMailAddresses(template.content);
+  expect(template.innerHTML.endsWith(end)).toBe(true);
 });

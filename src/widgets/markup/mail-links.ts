@@ -22,11 +22,18 @@ export function linkMailAddresses(content: DocumentFragment): void {
   }
 }
 
-/** An address without room for it breaks behind its "@", not before its last letter */
+const isWords = (node: Node | null): boolean => node instanceof Text && node.data.trim() !== '';
+
+/**
+ * An address in a line of its own that is too short for it breaks behind the "@", not before the last letter. In a
+ * sentence it goes to the next line as a whole.
+ */
 export function breakMailAddresses(content: DocumentFragment): void {
-  for (const { firstChild: text } of content.querySelectorAll('a[href^="mailto:"]')) {
-    const at = text instanceof Text ? text.data.indexOf('@') : -1;
-    if (at > 0) (text as Text).splitText(at + 1).before(document.createElement('wbr'));
+  for (const link of content.querySelectorAll('a[href^="mailto:"]')) {
+    const text = link.firstChild;
+    if (!(text instanceof Text) || isWords(link.previousSibling) || isWords(link.nextSibling)) continue;
+    const at = text.data.indexOf('@') + 1;
+    if (at > 0) text.splitText(at).before(document.createElement('wbr'));
   }
 }
 
