@@ -98,7 +98,7 @@ const pictures = {
   [`${images}/home/zol-kw-home-banner.jpg`]: [harbour, 1170, 660, true],
   ...menuImages('ae-kvt', 'image-default', evening),
   ...menuImages('ae-kvt', 'moonlight', night),
-  ...menuImages('no-kestrow', 'image-default', (...size) => cropped(lighthouse, 'xMax', ...size)),
+  ...menuImages('no-kestrow', 'image-default', (...size) => cropped(lighthouse, 'xMax', ...size, 0.3)),
   ...menuImages('om-zuduz', 'image-default', (...size) => cropped(harbour, 'xMid', ...size, 0.5)),
   ...menuImages('nl-tqv', 'image-default', (...size) => cropped(lock, 'xMid', ...size)),
   'demo-service/company/thumbnail/default.png': [
