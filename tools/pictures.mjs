@@ -100,7 +100,7 @@ const pictures = {
   ...menuImages('ae-kvt', 'moonlight', night),
   ...menuImages('no-kestrow', 'image-default', (...size) => cropped(lighthouse, 'xMax', ...size, 0.3)),
   ...menuImages('om-zuduz', 'image-default', (...size) => cropped(harbour, 'xMid', ...size, 0.5)),
-  ...menuImages('nl-tqv', 'image-default', (...size) => cropped(lock, 'xMid', ...size)),
+  ...menuImages('nl-tqv', 'image-default', (...size) => cropped(lock, 'xMid', ...size, 0.3)),
   'demo-service/company/thumbnail/default.png': [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180"><path fill="#e1ebee" d="M0 0h320v180H0z"/>${iconAt('velt-audio', 160, 90, 72, '#17697a')}</svg>`,
     320,
