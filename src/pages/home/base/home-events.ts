@@ -33,6 +33,8 @@ export class HomeEvents {
   private readonly menuBackground = inject(MenuBackground);
   private readonly pushRouting = inject(PushRouting);
   private readonly user = inject(SignedInUser);
+  /** Whoever comes back may be on the way to the next page, or has seen a chart already */
+  private wasLeft = false;
 
   async begin(options: HomeOptions): Promise<void> {
     if (this.device.info.native && !this.device.info.ios) this.backKey.register(options);
@@ -55,13 +57,14 @@ export class HomeEvents {
 
   /** The home is on screen again */
   entered({ renewsPush }: HomeOptions): Promise<void> {
+    this.wasLeft = true;
     if (renewsPush) this.helper.checkPushPermission(true);
     return this.menuBackground.refresh();
   }
 
   private async warmUp(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, GLANCE));
-    if (this.globals.currentModule === 'home') await warmUpCharts(this.application);
+    if (this.globals.currentModule === 'home' && !this.wasLeft) await warmUpCharts(this.application);
   }
 
   private registerPush({ push }: HomeOptions): void {
