@@ -5,7 +5,7 @@ import type { DividendConfig, InstrumentConfig } from '../common/records';
 import type { AnnualYieldRecord, DividendRecord } from '../services/dividend-service';
 import type { ChartPoint, ChartSeries, ChartSettings } from '../widgets/charts/chart-model';
 import { roundScale } from '../widgets/charts/round-scale';
-import { withBreaks } from '../widgets/tile-caption/tile-caption';
+import { withBreaks } from '../widgets/word-breaks';
 import { dividendAmount, dividendDigits, type DividendCurrency } from './dividend-amounts';
 
 /** Of types for which the company has chosen no colour */

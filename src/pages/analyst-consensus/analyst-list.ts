@@ -6,7 +6,7 @@ import { Helper } from '../../helper/helper';
 import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { NoData } from '../../widgets/no-data/no-data';
-import { withBreaks } from '../../widgets/tile-caption/tile-caption';
+import { withBreaks } from '../../widgets/word-breaks';
 
 export interface ListedFirm extends AnalystCompanyEntry {
   /** Its analysts' contacts show */

@@ -11,7 +11,7 @@ import {
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
 import type { ByLanguage } from '../../common/records';
-import { withBreaks } from '../tile-caption/tile-caption';
+import { withBreaks } from '../word-breaks';
 
 /**
  * Tabs in a row that scrolls sideways: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
