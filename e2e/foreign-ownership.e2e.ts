@@ -18,14 +18,14 @@ test('the Arabic report has its own words and digits', async ({ app }) => {
 test('what is no record says so below the table, and leaves the last one for times without a connection', async ({
   app,
 }) => {
-  await app.open({ device: 'android' });
+  await app.open({ device: 'android', now: new Date().toISOString() });
   await app.openModule('foreignownership');
   const values = app.top.getByRole('definition');
   await expect(values.first()).toHaveText('49');
   await app.goBack();
 
   await app.serviceShould({ path: 'foreignownership', text: 'null' });
-  await app.page.clock.install({ time: Date.now() + 600_000 });
+  await app.page.clock.fastForward('10:00');
   await app.openModule('foreignownership');
   await expect(app.top).toContainText('Connection failed.');
   await expect(values).toHaveText(['–', '–', '–']);
