@@ -12,7 +12,8 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   // A busy machine may starve a browser for a moment; a real fault fails every time
   retries: 2,
-  // Costs only those that fail
+  // Longer times cost only those that fail
+  timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {

@@ -225,6 +225,8 @@ test('a provider that tells no e-mail address leaves it to the user', async ({ a
   const tab = await app.page.context().newPage();
   await tab.goto((await app.phoneCalls('browser tab'))[0] as string);
   await tab.getByText('Sign in without an e-mail address').click();
+  // A page behind another one draws too seldom to be tapped
+  await app.page.bringToFront();
   const modal = app.page.locator('ion-modal');
   await expect(modal.getByLabel('First name')).toHaveValue('Mira');
   await app.expectAccessible();
