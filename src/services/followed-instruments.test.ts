@@ -24,10 +24,12 @@ it('asks for own shares and the list together, and calls each as the company or 
     { InstrumentId: '1', Ticker: 'X', Name: 'From the service' },
     { InstrumentId: 2, Ticker: ' TWO ' },
     { InstrumentId: 3, Ticker: null, Name: 'From the service' },
+    { InstrumentId: 4, Ticker: 4080 },
   ];
   expect(followed.named(rows, list).map(({ Ticker, Name }) => [Ticker, Name])).toEqual([
     ['ONE', 'Own 1'],
     ['TWO', 'On the list'],
     ['', 'From the service'],
+    ['4080', undefined],
   ]);
 });

@@ -6,7 +6,8 @@ import type { InstrumentConfig, ProfileInstrument } from '../common/records';
 
 interface InstrumentRow {
   InstrumentId: number | string;
-  Ticker?: string | null;
+  /** Some markets' are numbers */
+  Ticker?: string | number | null;
   Name?: string | null;
 }
 
@@ -41,7 +42,7 @@ export class FollowedInstruments {
       const listed = list.find(({ Id }) => String(Id) === id);
       return {
         ...row,
-        Ticker: (own?.ticker ?? row.Ticker ?? '').trim(),
+        Ticker: String(own?.ticker ?? row.Ticker ?? '').trim(),
         Name: listed?.Name ?? (own ? byLanguage(this.globals, own.name) : row.Name),
       };
     });
