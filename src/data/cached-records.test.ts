@@ -48,6 +48,11 @@ it('never falls back on amounts in another currency', async () => {
 it.each([
   ['the data are no answer', { cacheTime: NOW, data: 'damaged' }, { cacheTime: NOW, data: { 1: 'damaged' } }],
   ['the time is missing', { data: 'old' }, { data: { 1: 'old' } }],
+  [
+    'the clock was set back since',
+    { cacheTime: NOW + 1, data: 'old' },
+    { cacheTime: NOW + 1, data: { 1: 'old' } },
+  ],
   ['it is no record', 'damaged', ['damaged']],
 ])('takes a stored copy for absent where %s', async (_, one, many) => {
   await store.set('one', one);

@@ -45,9 +45,14 @@ export interface EntryRule<T> {
 
 type Entries = Record<string, unknown>;
 
-/** Also true of a record whose time can't be read */
-export const isStale = (record: Pick<CachedRecord<unknown>, 'cacheTime'>, timeToLive: number): boolean =>
-  !(Date.now() - record.cacheTime < timeToLive);
+/** Also true of a record whose time can't be read, or lies ahead since the device's clock was set back */
+export function isStale(
+  { cacheTime }: Pick<CachedRecord<unknown>, 'cacheTime'>,
+  timeToLive: number,
+): boolean {
+  const age = Date.now() - cacheTime;
+  return !(age >= 0 && age < timeToLive);
+}
 
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -17,7 +17,8 @@ export class SideMenu {
   isOpen = false;
   /** Seconds that the page takes to slide; a little longer behind a finger */
   duration = 0.4;
-  private closedAt = 0;
+  /** By a clock that nobody can set */
+  private closedAt = -Infinity;
   private touch?: { x: number; y: number; follows: boolean };
 
   /** Homes with a menu of their own do without it */
@@ -29,7 +30,7 @@ export class SideMenu {
 
   /** Whoever closes the menu by a tap doesn't mean what comes to lie under the finger */
   get isInTheWay(): boolean {
-    return this.isOpen || Date.now() - this.closedAt < 400;
+    return this.isOpen || performance.now() - this.closedAt < 400;
   }
 
   toggle(): void {
@@ -73,7 +74,7 @@ export class SideMenu {
   private slide(open: boolean, duration: number): void {
     if (open === this.isOpen) return;
     this.duration = duration;
-    if (!open) this.closedAt = Date.now();
+    if (!open) this.closedAt = performance.now();
     this.isOpen = open;
   }
 }
