@@ -140,6 +140,29 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await expect(rows(app)).toHaveText(all);
 });
 
+test('a search begun while older releases are on their way is read to its own end', async ({ app }) => {
+  const found = '/service/api/v1/pressreleases/ae-noorvane/en-gb/999/a/0?keyword=energy';
+  const answer = await app.page.request.get(found);
+  const titles = ((await answer.json()) as Row[]).map(({ Title }) => Title);
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  const older = await app.hold('pressreleases/ae-noorvane/en-gb/39/20');
+  await expect(async () => {
+    await rows(app).last().scrollIntoViewIfNeeded();
+    expect(older.waiting).toBe(1);
+  }).toPass();
+  await app.top.getByRole('searchbox').fill('energy');
+  await app.page.keyboard.press('Enter');
+  await expect(rows(app).first()).toHaveText(titles[0]!);
+  await older.release();
+
+  await expect(async () => {
+    await rows(app).last().scrollIntoViewIfNeeded();
+    expect(await rows(app).count()).toBe(titles.length);
+  }).toPass();
+  expect(await rows(app).allInnerTexts()).toEqual(titles);
+});
+
 test('a further list has its own title and releases, also after one was read', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('pressreleases_projects');

@@ -23,9 +23,9 @@ export class GroupedList<T> {
   readonly emptyIcon = input<string>();
   protected readonly row = contentChild.required<TemplateRef<{ $implicit: T }>>(TemplateRef);
 
-  /** The spinner at the end stays until the rows are there, also when another list has begun meanwhile */
+  /** The spinner at the end stays until the rows are there */
   protected async loadMore(end: IonInfiniteScroll): Promise<void> {
     await this.list().more();
-    if (!this.list().isLoading) await end.complete();
+    await end.complete();
   }
 }

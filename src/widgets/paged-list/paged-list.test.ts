@@ -98,7 +98,7 @@ it('drops what an earlier list still waited for', async () => {
   expect(list.rows).toEqual([]);
   await answer(1, [row(3), row(4)]);
   expect(await late).toBe(false);
-  expect(list).toMatchObject({ rows: [], isLoading: true, missing: undefined });
+  expect(list).toMatchObject({ rows: [], missing: undefined });
   await answer(2, [row(5), row(6)]);
   expect(ids()).toEqual([5, 6]);
   expect(shownThen.at(-1)).toEqual([]);

@@ -56,10 +56,6 @@ export class PagedList<T> {
     );
   }
 
-  get isLoading(): boolean {
-    return this.request !== undefined;
-  }
-
   /** Answers as `more()` does */
   start(): Promise<boolean> {
     this.groups = [];
