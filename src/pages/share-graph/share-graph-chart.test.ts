@@ -1,7 +1,13 @@
+import { BarChart, LineChart } from 'echarts/charts';
+import { GridComponent } from 'echarts/components';
+import { init, setPlatformAPI, use } from 'echarts/core';
+import { SVGRenderer } from 'echarts/renderers';
 import { GlobalVars } from '../../common/global-vars';
 import type { InstrumentConfig } from '../../common/records';
 import type { ChartSeries } from '../../widgets/charts/chart-model';
-import { shareGraphSettings } from './share-graph-chart';
+import { chartOption } from '../../widgets/charts/chart-option';
+import { columnsOf } from '../../widgets/charts/columns';
+import { shareGraphSeries, shareGraphSettings } from './share-graph-chart';
 
 const globals = new GlobalVars();
 globals.configData = {};
@@ -19,7 +25,7 @@ const series = ['price', 'volume'].map((id): ChartSeries => ({
 
 function bubble(groupSize: number, day: string, { isDaily = false, sharegraph = {} } = {}) {
   const instrument = { sharegraph } as InstrumentConfig;
-  const settings = shareGraphSettings(series, isDaily, instrument, globals);
+  const settings = shareGraphSettings(series, isDaily, instrument, { decimalDigits: 2 }, globals);
   const { title, rows } = settings.bubble!({ x: new Date(day).getTime(), groupSize, values: [[1], [2]] });
   return [title, ...rows.map(({ name }) => name)];
 }
@@ -42,4 +48,35 @@ it('dates a week to its first day, which was Sunday until the market changed', (
   expect(bubble(5, '2026-03-04T00:00', { sharegraph })[0]).toBe('02/03/2026');
   expect(bubble(5, '2021-03-03T00:00', { sharegraph })[0]).toBe('28/02/2021');
   expect(bubble(23, '2026-03-04T00:00', { sharegraph })[0]).toBe('04/03/2026');
+});
+
+/** The texts beside the chart */
+function levels(prices: number[], decimalDigits: number): string[] {
+  const points = prices.map((price, minute): [number, number] => [
+    new Date(2026, 2, 4, 10, minute).getTime(),
+    price,
+  ]);
+  const currency = { code: 'AED', name: 'Dirham', decimalDigits, isChosen: false };
+  const drawn = shareGraphSeries({ close: points, volume: points }, {}, currency, false, globals);
+  const settings = shareGraphSettings(drawn, true, undefined, currency, globals);
+  const size = { width: 360, height: 200 };
+  const text = { color: 'black', fontFamily: 'serif', fontSize: 11 };
+  const look = { ...text, line: '', strong: '', ground: '', widthOf: ({ length }: string) => 7 * length };
+  use([BarChart, LineChart, GridComponent, SVGRenderer]);
+  setPlatformAPI({ measureText: (level) => ({ width: look.widthOf(level) }) });
+  const chart = init(null, null, { renderer: 'svg', ssr: true, ...size });
+  chart.setOption(chartOption(drawn, settings, columnsOf(drawn, settings, size.width), size, look));
+  const texts = [...chart.renderToSVGString().matchAll(/<text[^>]*>([^<]+)/g)].map(([, level]) => level!);
+  chart.dispose();
+  return texts;
+}
+
+it.each([
+  [[12.3, 12.31], 2],
+  [[12.3, 12.35], 2],
+  [[361, 362], 0],
+])('names each level of a quiet day once: %j', (prices, decimalDigits) => {
+  const found = levels(prices, decimalDigits);
+  expect(found.length).toBeGreaterThan(1);
+  expect(new Set(found).size).toBe(found.length);
 });

@@ -42,6 +42,7 @@ export function shareGraphSettings(
   series: readonly ChartSeries[],
   isDailyPeriod: boolean,
   instrument: InstrumentConfig | undefined,
+  { decimalDigits }: Pick<ShownCurrency, 'decimalDigits'>,
   globals: GlobalVars,
 ): ChartSettings {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
@@ -72,7 +73,8 @@ export function shareGraphSettings(
     return { title: title(touch), rows };
   };
 
-  return { legend: true, yLabels: 'all', weekStart, bubble };
+  // A quiet day has less room than its decimals can tell apart
+  return { legend: true, yLabels: 'all', yStep: 10 ** -decimalDigits, weekStart, bubble };
 }
 
 /** Trading days in what is drawn as one */

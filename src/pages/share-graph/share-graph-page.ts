@@ -205,7 +205,8 @@ export class ShareGraphPage implements OnInit {
     const currency = this.helper.getShownCurrency(this.currentInstrument, !isBond);
     const share = isBond ? undefined : this.currentInstrument;
     this.series = shareGraphSeries(prices, this.config, currency, isBond, this.globals);
-    this.settings = shareGraphSettings(this.series, isDailyPeriod(this.currentPeriod), share, this.globals);
+    const isDaily = isDailyPeriod(this.currentPeriod);
+    this.settings = shareGraphSettings(this.series, isDaily, share, currency, this.globals);
   }
 
   private showFigures(): void {

@@ -177,8 +177,8 @@ function frontAxis(
   front?: ChartSeries,
   hasBehind = false,
 ) {
-  // Room at the ground for what stands behind
-  const ground = hasBehind ? low - (high - low || high || 1) * 0.4 : undefined;
+  // Room at the ground for what stands behind. The library refuses the tail that a subtraction leaves: 12.280000000000001
+  const ground = hasBehind ? Number((low - (high - low || high || 1) * 0.4).toPrecision(12)) : undefined;
   return {
     ...BARE,
     type: 'value',
