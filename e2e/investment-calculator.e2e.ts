@@ -94,6 +94,28 @@ test('a wheel offers no day before the first trade', async ({ app }) => {
   await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('22/12/2024');
 });
 
+test('a result that failed comes with the connection, and the first trade when the form is back', async ({
+  app,
+}) => {
+  await app.serviceShould({ path: 'firsttradedate', status: 500 });
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('investmentcalculator');
+  await app.settled();
+  await app.top.getByLabel('Shares').fill('100');
+  await app.page.route('**/service/**', (route) => route.abort('internetdisconnected'));
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top).toContainText('No data available.');
+  await app.serviceShould();
+  await app.reconnect();
+  await expect(app.top).toContainText('22/12/2025');
+  await expect(app.top).not.toContainText('No data available.');
+  await app.goBack();
+  await app.settled();
+  await app.top.getByRole('button', { name: 'Start date' }).tap();
+  const years = app.page.locator('ion-picker-column.year ion-picker-column-option');
+  await expect(years.first()).toHaveText('2017');
+});
+
 test('a comparison over the same days follows the currency that is chosen from there', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('investmentcalculator');
@@ -124,7 +146,10 @@ test('a comparison over the same days follows the currency that is chosen from t
   await app.run(({ globals }) => {
     globals.generalSettings.currency = { isDefault: false, value: 'EUR' };
   });
+  await app.disconnect();
   await app.goBack();
+  await expect(comparison).toContainText('United Arab Emirates Dirham');
+  await app.reconnect();
   await expect(comparison).toContainText('Euro');
   await comparison.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.top.locator('app-ical-detail')).toContainText('Euro');

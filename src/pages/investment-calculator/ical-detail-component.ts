@@ -10,22 +10,21 @@ import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { CompareFlow } from '../../providers/compare-flow';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import { ICalService, type ICalInput, type ICalResult } from '../../services/ical-service';
 import { CompareCard } from '../../widgets/compare-card/compare-card';
 import { Icon } from '../../widgets/icons/icon';
 import { veltChangepercent, veltPricechange } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
+import { gainOf, type Gain } from './gain';
 import type { Period } from './investment-days';
 
 const comparePage: PageLoader = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
 
 /** A result with all that it was reckoned from: they change together */
-interface Outcome extends ICalResult {
+interface Outcome extends ICalResult, Gain {
   instrumentid: number;
   currency: ShownCurrency;
-  startValue: number;
-  change: number;
-  percent: number;
 }
 
 /** What has become of an investment */
@@ -57,6 +56,10 @@ export class ICalDetailComponent implements LoadingPage {
       const wanted = this.input();
       if (wanted) untracked(() => void this.calculate(wanted));
     });
+    askAgain(
+      () => this.hasFailed,
+      () => this.calculate(this.input()!),
+    );
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');
@@ -118,9 +121,6 @@ export class ICalDetailComponent implements LoadingPage {
     this.helper.hideLoading(this);
     this.hasFailed = !answer || isServiceMessage(answer);
     if (!answer || isServiceMessage(answer)) return;
-    const startValue = answer.ShareBought * answer.StartPrice;
-    const change = answer.EndValue - startValue;
-    const percent = startValue ? (change / startValue) * 100 : 0;
-    this.outcome = { ...answer, instrumentid, currency, startValue, change, percent };
+    this.outcome = { ...answer, ...gainOf(answer), instrumentid, currency };
   }
 }

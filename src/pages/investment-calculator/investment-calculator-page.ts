@@ -1,4 +1,4 @@
-import { Component, inject, viewChild, type OnInit } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { daysAfter, yesterday } from '../../common/days';
@@ -6,6 +6,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { ownShare, shareTypes } from '../../common/own-shares';
 import type { PageLoader, ShareTypeConfig } from '../../common/records';
 import { Helper } from '../../helper/helper';
+import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
 import { FirstTradeService, firstTradeDay, type FirstTradeRecord } from '../../services/first-trade-service';
 import type { ICalInput } from '../../services/ical-service';
@@ -37,10 +38,11 @@ const resultPage: PageLoader = () => import('./ical-detail-page').then((file) =>
   templateUrl: './investment-calculator-page.html',
   styleUrl: './investment-calculator-page.scss',
 })
-export class InvestmentCalculatorPage implements OnInit {
+export class InvestmentCalculatorPage {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   private readonly service = inject(FirstTradeService);
+  private readonly connection = inject(Connection);
   private readonly pages = inject(PageStack);
   protected readonly icons = { veltAmount, veltShares };
 
@@ -62,8 +64,9 @@ export class InvestmentCalculatorPage implements OnInit {
 
   private readonly detail = viewChild(ICalDetailComponent);
 
-  ngOnInit(): void {
-    void this.loadFirstTrades();
+  /** Each time: without them the wheels offer days on which nothing was traded */
+  ionViewWillEnter(): void {
+    if (!this.firstTrades) void this.loadFirstTrades();
   }
 
   ionViewDidEnter(): void {
@@ -111,6 +114,7 @@ export class InvestmentCalculatorPage implements OnInit {
   private async loadFirstTrades(): Promise<void> {
     const ids = this.instruments.map(({ instrumentid }) => instrumentid).join(',');
     if (!ids) return;
+    await this.connection.ready();
     const answer = await this.service.getFirstTradeData(ids);
     if (this.helper.announceMessage(answer) || !answer) return;
     this.firstTrades = answer;

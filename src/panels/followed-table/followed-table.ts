@@ -78,7 +78,8 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
 
   constructor() {
     askAgain(
-      () => this.isLoaded && this.rows.length === 0,
+      // Rows of a former list or currency stay where the new ones failed
+      () => this.isLoaded && (this.rows.length === 0 || this.missing !== 'empty'),
       () => this.load(this.list ?? []),
     );
     inject(DestroyRef).onDestroy(() => {
