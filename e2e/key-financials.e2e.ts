@@ -48,4 +48,9 @@ test('a failed request leaves the stored figures for times without a connection'
   await app.raise('online', false);
   await app.openModule('keyfinancials');
   await expect(app.top).toContainText('Revenue');
+  // They say what the figures are worth, and aren't stored
+  await expect(app.top).not.toContainText('Audited');
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect(app.top).toContainText('Audited figures');
 });

@@ -63,11 +63,16 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   /** The one beside the list */
   protected chosen?: KeyFinancialSeries;
   private notes: KeyFinancialNotes = {};
+  private lacksNotes = false;
 
   constructor() {
     askAgain(
       () => this.figures?.annual.length === 0 || this.figures?.quarterly.length === 0,
       () => this.load(),
+    );
+    askAgain(
+      () => this.lacksNotes,
+      () => this.loadNotes(),
     );
   }
 
@@ -131,6 +136,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
       this.take(await Promise.all([this.fetch(false), this.fetch(true)]));
       this.helper.hideLoading(this);
     } else {
+      this.lacksNotes = !!this.globals.keyfinancials.showNotes;
       this.take(await Promise.all([this.service.stored(false), this.service.stored(true)]));
     }
   }
@@ -160,6 +166,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (!this.globals.keyfinancials.showNotes) return;
     const { companyCode, generalSettings } = this.globals;
     const notes = await this.service.loadNote(companyCode, generalSettings.language.value, false);
+    this.lacksNotes = Array.isArray(notes);
     if (!Array.isArray(notes)) this.notes = notes;
   }
 }
