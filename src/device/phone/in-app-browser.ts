@@ -1,6 +1,7 @@
 import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
 import type { BrowserLook, InAppBrowserEvents } from '../device';
 import { inZone } from '../in-zone';
+import { plainAddress } from './plain-address';
 
 /** The native half of @capgo/capacitor-inappbrowser; a phone needs nothing of its web half */
 export const InAppBrowser = registerPlugin<{
@@ -13,7 +14,7 @@ export const InAppBrowser = registerPlugin<{
 }>('CapgoInAppBrowser');
 
 export async function openInAppBrowser(
-  url: string,
+  address: string,
   { title, color }: BrowserLook,
   events: InAppBrowserEvents,
 ): Promise<void> {
@@ -36,7 +37,7 @@ export async function openInAppBrowser(
     ),
   ]);
   const opening = InAppBrowser.openWebView({
-    url,
+    url: plainAddress(address),
     title,
     toolbarColor: color,
     toolbarTextColor: '#ffffff',

@@ -36,6 +36,8 @@ import { InAppBrowser, openInAppBrowser } from './in-app-browser';
 import { phoneCalendar } from './phone-calendar';
 import { phoneFiles } from './phone-files';
 import { phoneKeyboard } from './phone-keyboard';
+import { phoneNetwork } from './phone-network';
+import { plainAddress } from './plain-address';
 
 /** The maker's own plugin of the native shell */
 const shell = registerPlugin<{
@@ -56,13 +58,17 @@ const GROUNDS = { light: 'Dark', dark: 'Light' } as const;
 const report = (error: unknown) => console.error(error);
 
 /** To the application that the system has for an address. A new window would open only straight from a tap. */
-const handOver = (url: string) => void AppLauncher.openUrl({ url }).catch(report);
+const handOver = (address: string) => void AppLauncher.openUrl({ url: plainAddress(address) }).catch(report);
 
 /** A real phone or tablet, through the platform's plugins */
 export class PhoneDevice extends Device {
   static async create(): Promise<PhoneDevice> {
     const [facts, network] = await Promise.all([DeviceFacts.getInfo(), Connection.getStatus()]);
-    return new PhoneDevice(facts, network.connected, await phoneFiles(facts.platform));
+    const connection = phoneNetwork(
+      network,
+      (report) => void Connection.addListener('networkStatusChange', report),
+    );
+    return new PhoneDevice(facts, connection, await phoneFiles(facts.platform));
   }
 
   readonly info: DeviceInfo;
@@ -71,7 +77,7 @@ export class PhoneDevice extends Device {
 
   private constructor(
     facts: Facts,
-    private online: boolean,
+    readonly network: Network,
     readonly files: Files,
   ) {
     super();
@@ -90,16 +96,7 @@ export class PhoneDevice extends Device {
     };
     this.calendar = phoneCalendar(ios);
     this.keyboard = phoneKeyboard(ios);
-    void Connection.addListener('networkStatusChange', ({ connected }) => (this.online = connected));
   }
-
-  readonly network: Network = {
-    isOnline: () => this.online,
-    onChange: (listener) => {
-      const tell = inZone(listener);
-      void Connection.addListener('networkStatusChange', ({ connected }) => tell(connected));
-    },
-  };
 
   readonly app: AppControl = {
     onBackButton: (handler) => void App.addListener('backButton', inZone(handler)),
@@ -150,8 +147,8 @@ export class PhoneDevice extends Device {
 
   readonly links: Links = {
     openSystemBrowser: handOver,
-    openTab: (url, toolbarColor) =>
-      Browser.open({ url, toolbarColor }).then(
+    openTab: (address, toolbarColor) =>
+      Browser.open({ url: plainAddress(address), toolbarColor }).then(
         () => true,
         () => false,
       ),

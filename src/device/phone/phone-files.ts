@@ -4,6 +4,7 @@ import { FileTransfer } from '@capacitor/file-transfer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import type { DownloadOptions, Files } from '../device';
 import { inZone } from '../in-zone';
+import { plainAddress } from './plain-address';
 
 /**
  * The application's data folder: on iOS the part of the library that backups skip, on Android the application's
@@ -39,7 +40,7 @@ export async function phoneFiles(platform: string): Promise<Files> {
       await Filesystem.mkdir({ ...at(path.slice(0, path.lastIndexOf('/'))), recursive: true }).catch(
         () => undefined,
       );
-      await transfer(url, await addressOf(path), options);
+      await transfer(plainAddress(url), await addressOf(path), options);
     },
     open: async (path, contentType) => FileOpener.open({ filePath: await addressOf(path), contentType }),
   };

@@ -1,0 +1,16 @@
+import type { ConnectionStatus } from '@capacitor/network';
+import { phoneNetwork } from './phone-network';
+
+it('tells of another connection, and not of a signal that gets weaker', () => {
+  let report: (status: ConnectionStatus) => void = () => undefined;
+  const [wifi, mobile, none] = (['wifi', 'cellular', 'none'] as const).map((connectionType) => ({
+    connected: connectionType !== 'none',
+    connectionType,
+  }));
+  const network = phoneNetwork(wifi!, (listener) => (report = listener));
+  const told: boolean[] = [];
+  network.onChange((online) => told.push(online));
+  for (const status of [wifi, wifi, none, none, mobile, mobile, wifi]) report({ ...status! });
+  expect(told).toEqual([false, true, true]);
+  expect(network.isOnline()).toBe(true);
+});
