@@ -46,6 +46,32 @@ test('a database that never answers does not hold up the start', async ({ app })
   await expect(price(app)).toBeVisible({ timeout: 10_000 });
 });
 
+test('a database that answers too late keeps what the user has set', async ({ app }) => {
+  await app.page.addInitScript(() => {
+    const open = IDBFactory.prototype.open;
+    let count = 0;
+    IDBFactory.prototype.open = function (this: IDBFactory, ...database) {
+      // The start page's own attempt, and that of the application
+      if (location.pathname !== '/' || ++count > 2) return open.apply(this, database);
+      const late = {} as { result?: IDBDatabase; onsuccess?(): void };
+      setTimeout(() => {
+        const opening = open.apply(this, database);
+        opening.onsuccess = () => {
+          late.result = opening.result;
+          late.onsuccess?.();
+        };
+      }, 5000);
+      return late as never;
+    };
+  });
+  const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
+  await app.open({ stored: { generalsettings } });
+  await expect(price(app)).toBeVisible();
+  await app.settled();
+  await app.page.waitForTimeout(2000);
+  expect(await app.stored('generalsettings')).toMatchObject(generalsettings);
+});
+
 test('a user who is signed in is known again, and the visit is logged', async ({ app }) => {
   await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user: JSON.stringify(user) } });
   await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);

@@ -47,13 +47,17 @@ export class KeyValueStore {
     return structuredClone(await (this.memory.get(key) ?? this.read(key))) as T | undefined;
   }
 
-  /** Stores a copy. A database doesn't read while it writes, so that a start does better to write `after` what it reads. */
+  /**
+   * Stores a copy. A database doesn't read while it writes, so that a start does better to write `after` what it reads. One
+   * that answers too late has told nothing of what it holds, and keeps that: it isn't to be replaced by a fresh start.
+   */
   async set(key: string, value: unknown, after?: Promise<unknown>): Promise<void> {
     const copy: unknown = structuredClone(value);
     const kept = Promise.resolve(copy);
     this.memory.set(key, kept);
     if (after) await after;
-    if (this.memory.get(key) === kept) await this.attempt(() => set(key, copy, this.store), undefined);
+    if ((await openDatabase()) && this.memory.get(key) === kept)
+      await this.attempt(() => set(key, copy, this.store), undefined);
   }
 
   async remove(key: string): Promise<void> {
