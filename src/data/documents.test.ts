@@ -113,15 +113,22 @@ it('fetches past every cache where a document wants it, and still knows it by it
   expect(files.transfers[0]!.address).toMatch(/^https:\/\/files\.example\/a\/report\.pdf\?\d{13}$/);
 });
 
-it('keeps the stored PDF when a network answers with its sign-in page', async () => {
-  files.stored.add('Reports/report.pdf');
-  files.content = '\n<!DOCTYPE html><title>Welcome to our hotel</title>';
-  const download = documents.download(report);
-  await started();
-  files.transfers[0]!.end();
-  expect(await download.done).toBe(false);
-  expect([...files.stored]).toEqual(['Reports/report.pdf']);
-});
+it.each([
+  ['report.pdf', '\n<!DOCTYPE html><title>Welcome to our hotel</title>', false],
+  ['wind_1.jpg', '<html><title>Welcome to our hotel</title>', false],
+  ['wind_1.jpg', '\xff\xd8\xff\xe1\0\0<?xml version="1.0"?>', true],
+])(
+  'keeps the stored document when a network answers with its sign-in page: %s, %j',
+  async (name, content, isTaken) => {
+    files.stored.add(`Reports/${name}`);
+    files.content = content;
+    const download = documents.download({ ...report, name });
+    await started();
+    files.transfers[0]!.end();
+    expect(await download.done).toBe(isTaken);
+    expect([...files.stored]).toEqual([`Reports/${name}`]);
+  },
+);
 
 it('fetches nothing when the certificate of the data service is refused', async () => {
   const globals = TestBed.inject(GlobalVars);

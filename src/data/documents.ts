@@ -104,8 +104,8 @@ export class Documents {
     try {
       await this.files.download(addressNow(document), part, { signal, onProgress: report });
       // The sign-in page of a network that lets nobody through yet, for example
-      if (/\.pdf$/i.test(document.name) && isWebPage(await this.files.beginning(part)))
-        throw new Error('A web page in place of a PDF');
+      if (NO_TEXTS.test(document.name) && isWebPage(await this.files.beginning(part)))
+        throw new Error('A web page in place of a document');
       signal.throwIfAborted();
       await this.files.move(part, path);
     } catch (error) {
@@ -128,8 +128,12 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
   return () => void followers.delete(follower);
 }
 
+/** Documents that a web page can't be, whatever their host has answered */
+const NO_TEXTS = /\.(pdf|jpe?g|png)$/i;
+
+/** A picture may hold markup too, behind its binary head */
 const isWebPage = (beginning: string): boolean =>
-  /^[^<]*<(!doctype|html|head|body|!--|\?xml)/i.test(beginning);
+  /^[^<\0]*<(!doctype|html|head|body|!--|\?xml)/i.test(beginning);
 
 /** One document on its way to the device */
 export class Download {
