@@ -42,7 +42,7 @@ export class DisclaimerPage {
   }
 
   private async loadHTMLContent(): Promise<void> {
-    const { languages = '', tabs = [] } = contentModule(this.globals, 'staticcontent', 'disclaimer') ?? {};
+    const { languages, tabs = [] } = contentModule(this.globals, 'staticcontent', 'disclaimer') ?? {};
     const language = getTextLanguageCode(this.globals, languages, true);
     const answers = await Promise.all(
       tabs.map(async ({ sourcename }) => {
