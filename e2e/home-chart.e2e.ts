@@ -29,3 +29,35 @@ test('a company may show a month instead, which is a month and not today', async
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d\/\d\d\/20\d\d /);
   expect(await asked(app)).toEqual([expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/)]);
 });
+
+test('the line is in the currency of the price above it, or there is none', async ({ app }) => {
+  const yen = { generalSettings: { currency: { isDefault: false, value: 'JPY' } } };
+  await app.open({ device: 'ipad' });
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d\d\.\d\d – /);
+  await app.settled();
+
+  // No prices in yen: a share whose line comes only now would have one in yen
+  await app.serviceShould(
+    { path: 'ticker/ae-noorvane/JPY', status: 503 },
+    { path: 'chartdata', status: 503 },
+  );
+  await app.comeBackWith(yen);
+  await expect.poll(() => app.requests('ticker/ae-noorvane/JPY')).toHaveLength(3);
+  await app.settled();
+  const before = await asked(app);
+  await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: track.clientWidth }));
+  await app.settled();
+  expect(await asked(app)).toEqual(before);
+
+  // Prices in yen, but no line
+  await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: 0 }));
+  await app.serviceShould({ path: 'chartdata', status: 503 });
+  await app.raise('online', true);
+  await expect(app.top.locator('.last').first()).toHaveText(/^\d{3}$/);
+  await expect(charts(app).first()).toHaveAccessibleName('No data available.');
+
+  await app.serviceShould();
+  await app.openPage('DisclaimerPage');
+  await app.goBack();
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3} – /);
+});

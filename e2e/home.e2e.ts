@@ -229,6 +229,39 @@ test('who looked on Friday at noon sees the last price of the week on Saturday',
   expect(await app.requests(prices)).toHaveLength(3);
 });
 
+test('what other pages have asked for meanwhile leaves no old price on the home', async ({ app }) => {
+  await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await app.settled();
+  // Who comes back while a market trades doesn't wait for the next minute
+  await app.openPage('DisclaimerPage');
+  await app.page.clock.runFor(600_000);
+  await app.goBack();
+  await expect.poll(() => app.requests(prices)).toHaveLength(3);
+
+  await app.openModule('sharegraph');
+  await app.page.clock.fastForward('24:00:00');
+  await app.settled();
+  const before = await app.requests(prices);
+  expect(before.length).toBeGreaterThan(3);
+  await app.goBack();
+  await expect.poll(() => app.requests(prices)).toHaveLength(before.length + 1);
+});
+
+test('a currency that could not be had comes with the next minute, at night too', async ({ app }) => {
+  await app.open({ device: 'iphone', now: NIGHT, settings });
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await app.serviceShould({ path: 'ticker/ae-noorvane/JPY', status: 503 });
+  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'JPY' } } });
+  await expect.poll(() => app.requests(`${prices}JPY/`)).toHaveLength(3);
+  await app.settled();
+  await expect(price(app)).toHaveText(/^\d+\.\d{2}$/);
+
+  await app.serviceShould();
+  await app.page.clock.runFor(61_000);
+  await expect(price(app)).toHaveText(/^\d{3}$/);
+});
+
 test('a home that comes after its texts asks for nothing twice', async ({ app, page }) => {
   await page.route('**/chunk-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500));

@@ -37,8 +37,8 @@ export class TickerService {
   /** The prices of the first load, when they are there before the home is */
   firstPrices?: TickerRow[] | ServiceMessage;
   private firstLoad?: Promise<TickerRow[] | ServiceMessage>;
-  /** When the service last brought the company's prices */
-  answeredAt = 0;
+  /** When the service last brought the company's prices, by the key that keeps them: each currency has its own */
+  private readonly answers = new Map<string, number>();
 
   /** Begins the first load before there is a home */
   async beginFirstLoad(): Promise<void> {
@@ -53,14 +53,20 @@ export class TickerService {
     return begun ?? this.rows(this.companyCall(), isFirstLoad);
   }
 
+  /** When the service has sent the prices that are kept in the user's currency; 0 for those of an earlier run */
+  get answeredAt(): number {
+    return this.answers.get(passingKeys.tickers(this.currency)) ?? 0;
+  }
+
   private companyCall(): Call<TickerRow[]> {
     const { companyCode, configData } = this.globals;
     const company = configData?.common?.displayindiceshomepage
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
+    const key = passingKeys.tickers(this.currency);
     return {
-      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, passingKeys.tickers(this.currency)),
-      answered: () => (this.answeredAt = Date.now()),
+      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, key),
+      answered: () => this.answers.set(key, Date.now()),
     };
   }
 

@@ -3,6 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import type { SeriesPoint } from '../../services/chart-series';
 import { whyMissing, type Missing } from '../../data/list-of';
+import { askAgain } from '../../providers/recovery';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -19,7 +20,7 @@ import type { TickerSlide } from './base/ticker-slides';
   providers: [ChartService],
   template: `
     @if (prices || isActive()) {
-      <app-chart [series]="series" [settings]="settings" [isLoading]="!prices" [missing]="missing" />
+      <app-chart [series]="series" [settings]="settings" [isLoading]="isLoading" [missing]="missing" />
     }
   `,
   styles: `
@@ -49,6 +50,18 @@ export class TickerChart implements OnChanges {
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
 
+  constructor() {
+    askAgain(
+      () => this.isActive() && this.prices?.length === 0,
+      () => this.load(this.slide()),
+    );
+  }
+
+  /** Also while the line is still that of another currency than the price above it */
+  protected get isLoading(): boolean {
+    return !this.prices || this.drawn?.currencyCode !== this.slide().currencyCode;
+  }
+
   ngOnChanges(changes: { isActive?: unknown; answer?: unknown }): void {
     const slide = this.slide();
     if (this.drawn?.currencyCode === slide.currencyCode) this.drawn = slide;
@@ -63,10 +76,12 @@ export class TickerChart implements OnChanges {
     const { close } = await this.service.getChartData(slide.InstrumentId, period);
     // Prices in another currency are on their way
     if (this.loading !== slide.currencyCode) return;
-    this.missing = whyMissing(close, this.globals.isOnline);
     this.loading = '';
-    if (close.length > 0) this.drawn = slide;
-    if (close.length > 0 || !this.prices) this.prices = close;
+    if (close.length > 0 || this.isLoading) {
+      this.missing = whyMissing(close, this.globals.isOnline);
+      this.prices = close;
+      this.drawn = slide;
+    }
     this.draw();
   }
 

@@ -28,6 +28,11 @@ export class HomeIndices {
   /** Before the first answer, be it good or bad */
   isLoading = true;
 
+  /** Whether they could not be had */
+  get areMissing(): boolean {
+    return !this.isLoading && this.answer.length === 0;
+  }
+
   /** The last good answer stays until there is a better one */
   async load(): Promise<void> {
     if (!this.globals.configData?.common?.indices?.length) return;

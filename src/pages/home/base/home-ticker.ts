@@ -32,6 +32,8 @@ export class HomeTicker {
   private ended = 0;
   /** The number of the answer whose prices are on screen */
   shown = 0;
+  /** When the service has sent them. The share graph asks for prices too, which this screen knows nothing of. */
+  private answeredAt = 0;
   slides: TickerSlide[] = [];
   /** There are no prices, neither fresh nor stored */
   hasNoData = false;
@@ -76,7 +78,16 @@ export class HomeTicker {
     if (this.options.areUnseen) return;
     this.redraw();
     this.isReloading = true;
+    // Asked for until they are there, also when no market trades
+    this.answeredAt = 0;
     void this.load();
+  }
+
+  /** Whether the user has left the currency that a share's price is in: its line would come in the new one */
+  isOutdated({ InstrumentId }: TickerSlide): boolean {
+    return this.rows.some(
+      ({ row, currency }) => Number(row.InstrumentId) === InstrumentId && currency !== this.chosenCurrency,
+    );
   }
 
   /** Makes the slides anew, after a change of language or separators for example */
@@ -107,18 +118,23 @@ export class HomeTicker {
     return isDefault ? '' : value;
   }
 
-  /** After a while in which nobody looked a market may have closed, and its last prices be missing */
+  /** After a while in which nobody looked prices may be old, or a market have closed and its last ones be missing */
   wake(): void {
-    if (this.timer) this.refresh(false);
+    const isOld = Date.now() - this.answeredAt >= this.globals.tickerTimeInterval;
+    if (this.timer) this.refresh((isOld && this.isTrading) || this.indices.areMissing);
   }
 
-  private refresh(isTrading = this.markets.some((market) => isMarketOpen(market))): void {
+  private get isTrading(): boolean {
+    return this.markets.some((market) => isMarketOpen(market));
+  }
+
+  private refresh(isDue = this.isTrading): void {
     const hasNewState = this.slides.some(
       ({ marketId, marketStatus }) =>
         (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
     );
     if (hasNewState) this.redraw();
-    const isWanted = this.options.areSteady || isTrading || this.slides.length === 0 || this.lacksLastPrices;
+    const isWanted = this.options.areSteady || isDue || this.slides.length === 0 || this.lacksLastPrices;
     // A phone that wakes up has a tick waiting too
     const isOnItsWay = this.asked > this.ended;
     if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
@@ -126,7 +142,7 @@ export class HomeTicker {
 
   /** Prices stand still while every market is closed. The service has the last ones a quarter of an hour later. */
   private get lacksLastPrices(): boolean {
-    const { answeredAt } = this.service;
+    const { answeredAt } = this;
     return this.markets.some((market) => {
       const close = isMarketOpen(market) ? undefined : lastClose(market);
       if (close === undefined) return false;
@@ -166,6 +182,7 @@ export class HomeTicker {
         !rows.some(({ row }) => Number(row.InstrumentId) === Number(old.row.InstrumentId));
       this.rows = this.options.areSteady ? [...rows, ...this.rows.filter(isLeftOut)] : rows;
       this.shown = call;
+      this.answeredAt = this.service.answeredAt;
       this.redraw();
     }
     // Rows that belong to none of the company's instruments are no prices either
