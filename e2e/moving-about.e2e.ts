@@ -15,6 +15,24 @@ test('of two tiles tapped at once one opens its page', async ({ app }) => {
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
 });
 
+test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('pressreleases');
+  await expect(releases(app).first()).toBeVisible();
+  await app.goBack();
+  await app.settled();
+  const tile = app.top.locator('app-quick-menu').getByRole('button', { name: 'Press Releases' });
+  const titles = tile.evaluate(
+    (button) =>
+      new Promise<number>((resolve) => {
+        const count = () => resolve(document.querySelectorAll('page-pressreleases li .title').length);
+        button.addEventListener('click', () => requestAnimationFrame(count), { capture: true });
+      }),
+  );
+  await tile.tap();
+  expect(await titles).toBeGreaterThan(5);
+});
+
 test('who goes back right after a tap comes back to the list', async ({ app }) => {
   await app.open({ device: 'android' });
   for (const goBack of ['header', 'key']) {

@@ -117,7 +117,8 @@ test('a download shows its progress, can be stopped, and takes over paused as it
   await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
   await expect(button(app, 'Download')).toBeHidden();
   await expect.poll(() => state(app)).toMatchObject({ isStored: true, isPlaying: false });
-  expect((await state(app)).time).toBeCloseTo(time, 0);
+  // The file's length comes first, then the place in it
+  await expect.poll(async () => Math.abs((await state(app)).time - time)).toBeLessThan(0.5);
   expect(await app.phoneCalls('exclude from backup')).toContain(`Media/3/${item!.FileName}`);
 
   // Without a connection it goes on, and can be paused

@@ -16,7 +16,8 @@ async function start(): Promise<void> {
       { provide: Device, useValue: device },
       // A page that was seen before finds its styles in place: new ones have the browser look at all elements again
       { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
-      provideZoneChangeDetection({ eventCoalescing: true, runCoalescing: true }),
+      // At once, not with the next picture: stored answers are in the first one that a page has
+      provideZoneChangeDetection(),
       provideIonicAngular({
         useSetInputAPI: true,
         hardwareBackButton: false,

@@ -63,6 +63,7 @@ export class PageStack implements Navigation, Popovers {
   private pushing?: Promise<unknown>;
   private popping?: Promise<void>;
   private opening?: PageLoader;
+  private readonly loaded = new WeakMap<PageLoader, PageClass & Awaited<ReturnType<PageLoader>>>();
   private readonly steps = new Map<Element, () => boolean>();
 
   constructor() {
@@ -97,7 +98,7 @@ export class PageStack implements Navigation, Popovers {
     const { nav } = this.stack;
     const props = { ...params };
     if (module !== undefined) this.wantedKeys.set(props, module);
-    this.pushing = page().then((component) => nav?.push(component, props));
+    this.pushing = this.classOf(page).then((component) => nav?.push(component, props));
     try {
       await this.pushing;
     } finally {
@@ -192,8 +193,8 @@ export class PageStack implements Navigation, Popovers {
     { module, ...wanted }: ModalLook & { module?: string } = {},
   ): Promise<Closed<T> | undefined> {
     const closed = await this.once(page, async () => {
-      const component = await page();
-      const { moduleKey, modalLook } = component as PageClass;
+      const component = await this.classOf(page);
+      const { moduleKey, modalLook } = component;
       const { label, hasStack, closesAlone, ...look } = { ...modalLook?.(this.globals), ...wanted };
       const modal = await this.modalController.create({
         ...(hasStack
@@ -232,7 +233,7 @@ export class PageStack implements Navigation, Popovers {
   ): Promise<void> {
     await this.once(component, async () => {
       const popover = await this.popoverController.create({
-        component: await component(),
+        component: await this.classOf(component),
         componentProps: params,
         event: anchor,
         // On Android it opens at the start of what was tapped, which the framework takes for its left
@@ -264,6 +265,13 @@ export class PageStack implements Navigation, Popovers {
   /** Where pages open: a modal without a stack of its own leaves that to what lies below */
   private get stack(): Level {
     return [...this.levels].reverse().find(({ nav }) => nav) ?? this.levels[0];
+  }
+
+  /** A browser loads nothing after a tap before it has drawn once more, not even what it has: known pages are kept here */
+  private async classOf(page: PageLoader): Promise<PageClass & Awaited<ReturnType<PageLoader>>> {
+    const component = this.loaded.get(page) ?? (await page());
+    this.loaded.set(page, component);
+    return component;
   }
 
   /** A second tap on the same entry, before its page is there, opens nothing */

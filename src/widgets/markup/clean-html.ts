@@ -13,12 +13,24 @@ DOMPurify.addHook('beforeSanitizeAttributes', (element) => {
   if (place) element.setAttribute('data-place', place);
 });
 
+/** Texts that were shown lately. Cleaning takes longer than all else about showing them. */
+const cleaned = new Map<string, DocumentFragment>();
+const KEPT = 30;
+
 /**
  * HTML from outside as its author meant it, without what could act: structure, styles, tables, pictures, links,
  * `id`, `class` and `appTarget` stay; scripts, handlers, forms, frames and dangerous links go. The result is shown as
  * it is: written as text and read again, it could come to mean something else.
  */
-export const cleanHtml = (html: string): DocumentFragment =>
+export function cleanHtml(html: string): DocumentFragment {
+  const clean = cleaned.get(html) ?? cleanAnew(html);
+  cleaned.delete(html);
+  cleaned.set(html, clean);
+  if (cleaned.size > KEPT) cleaned.delete(cleaned.keys().next().value!);
+  return clean.cloneNode(true) as DocumentFragment;
+}
+
+const cleanAnew = (html: string): DocumentFragment =>
   DOMPurify.sanitize(html, {
     FORCE_BODY: true,
     RETURN_DOM_FRAGMENT: true,
