@@ -110,14 +110,63 @@ test('a tap opens a message and marks it read, offline only the latter', async (
   expect(await unread(app)).toBe(3);
 });
 
-test('two quick taps open a message once', async ({ app }) => {
+test('two quick taps open a message once, in the inbox and where it is announced', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', status: 500 });
   await openInbox(app);
-  await app.top.locator('ion-item', { hasText: 'Results are out' }).dblclick();
+  const row = app.top.locator('ion-item', { hasText: 'Results are out' });
+  const tapToast = async () => {
+    await app.raise('push', { text: 'Outlook raised', data: { pushData: payload }, foreground: true });
+    await app.page.locator('ion-toast').evaluate((toast: HTMLElement) => {
+      toast.click();
+      setTimeout(() => toast.click(), 150);
+    });
+  };
+  for (const tapTwice of [() => row.dblclick(), tapToast]) {
+    await tapTwice();
+    await expect(app.page.locator('page-pr-detail')).toBeVisible();
+    await app.settled();
+    await app.goBack();
+    await expect(row).toBeVisible();
+  }
+});
+
+test('who comes back from a message finds what came meanwhile', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await openInbox(app);
+  await app.top.locator('ion-item', { hasText: 'Results are out' }).tap();
   await expect(app.page.locator('page-pr-detail')).toBeVisible();
   await app.settled();
+  const pushData = { ...payload, MsgId: 77 };
+  await app.raise('push', { text: 'Outlook raised', data: { pushData }, foreground: true });
+  await expect.poll(() => unread(app)).toBe(4);
+  const fetched = [{ ...messages({ Fetched: 0 })[0], Id: 99 }];
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(fetched) });
   await app.goBack();
+  await expect(app.top.getByText('Outlook raised')).toBeVisible();
+  await expect(app.top.getByText('Fetched')).toBeVisible();
+});
+
+test('an inbox that could not be asked for is there with the connection', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  await app.open({ device: 'android' });
+  await app.settled();
+  await app.disconnect();
+  await app.openModule('pushmanager');
+  await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
+  await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
+  await app.reconnect();
   await expect(app.top.getByText('Results are out')).toBeVisible();
+});
+
+test('no menu of the page below stays above a message', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.settled();
+  await app.openModule('dynamicabout');
+  await app.helper('showDynamicSharePopup', {});
+  await expect(app.page.getByRole('dialog')).toBeVisible();
+  await app.raise('push', { text: 'Outlook raised', data: { pushData: payload }, foreground: false });
+  await expect(app.page.locator('page-pr-detail')).toBeVisible();
+  await expect(app.page.getByRole('dialog')).toBeHidden();
 });
 
 test('a long inbox opens with what fits, and goes on as it is scrolled', async ({ app }) => {

@@ -5,6 +5,7 @@ import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
 import { hideAllLoading } from '../common/helper/dialogs';
 import { getIphoneModel } from '../common/helper/iphone-model';
+import { closeMenus } from '../common/helper/sharing';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import { painted } from '../common/painted';
 import type { PageLoader } from '../common/records';
@@ -106,9 +107,12 @@ export class PageStack implements Navigation, Popovers {
     }
   }
 
-  /** Waits for the page that is on its way, and closes all modals, so that what is opened next opens and is seen */
+  /**
+   * Waits for the page that is on its way, and closes all menus and modals, so that what is opened next opens and is seen
+   */
   async clearWay(): Promise<void> {
     await this.arrived();
+    await closeMenus(this.globals);
     for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
   }
 

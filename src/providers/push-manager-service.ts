@@ -65,7 +65,7 @@ export class PushManagerService {
       accept: (data) => Array.isArray(data),
     });
     if (answer.outcome !== 'ok') throw new Error(`Push messages: ${answer.outcome}`);
-    await this.change(key, (list) => withMessages(list, inboxEntries(answer.data)));
+    await this.add(key, inboxEntries(answer.data));
     await this.store.set(usersKeys.inboxFetched(language), today);
     return null;
   }
@@ -84,9 +84,7 @@ export class PushManagerService {
 
   /** Puts a message that the phone received into the inbox; one that is there already at most becomes read */
   storePushNotification(payload: PushPayload, title: string, isRead = true): Promise<void> {
-    return this.change(this.listPushName, (list) =>
-      withMessages(list, inboxEntries([receivedMessage(payload, title, isRead)]), isRead),
-    );
+    return this.add(this.listPushName, inboxEntries([receivedMessage(payload, title, isRead)]), isRead);
   }
 
   /** The id under which the data service knows the device from now on. Rejects when it gives none. */
@@ -112,6 +110,13 @@ export class PushManagerService {
 
   private async read(key: string): Promise<PushInboxEntry[]> {
     return inboxEntries(await this.store.get(key));
+  }
+
+  /** The inbox shows at once what has come, if that is what the user looks at */
+  private async add(key: string, entries: PushInboxEntry[], markRead = false): Promise<void> {
+    await this.change(key, (list) => withMessages(list, entries, markRead));
+    const { activePage } = this.globals;
+    if (activePage?.moduleName === 'pushmanager') activePage.reloadView?.();
   }
 
   /** One change after the other: a fetch, a new message and a tap come together, and none may undo another */

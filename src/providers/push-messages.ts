@@ -22,9 +22,8 @@ export class PushMessages {
     if (foreground && text) void this.showToastMess(text, payload);
     if (!payload) return;
     if (!foreground) void this.globals.homepage?.onReceiverPushMessage?.(payload);
-    await this.store(payload, text, !foreground);
+    await this.inbox.storePushNotification(payload, text, !foreground);
     await this.inbox.getPushData().catch(() => undefined);
-    this.reloadInbox();
   }
 
   /** Below the header, whose buttons stay in reach; a new message takes the place of the one before */
@@ -37,11 +36,13 @@ export class PushMessages {
         positionAnchor: headerInSight(),
         duration: SHOWN_FOR,
       });
-      toast.addEventListener('click', () => {
+      const tapped = () => {
         if (!payload) return;
         void toast.dismiss();
         this.open(payload, message);
-      });
+      };
+      // It can still be tapped while it leaves
+      toast.addEventListener('click', tapped, { once: true });
       return toast;
     });
   }
@@ -50,18 +51,7 @@ export class PushMessages {
     if (this.globals.currentModule === INBOX && this.globals.activePage)
       this.globals.activePage.needReloadView = true;
     void this.globals.homepage?.onReceiverPushMessage?.(payload);
-    void this.store(payload, message, true);
-  }
-
-  /** The inbox shows it at once, whatever the fetch that follows takes */
-  private async store(payload: PushPayload, title: string, isRead: boolean): Promise<void> {
-    await this.inbox.storePushNotification(payload, title, isRead);
-    this.reloadInbox();
-  }
-
-  private reloadInbox(): void {
-    const { activePage } = this.globals;
-    if (activePage?.moduleName === INBOX) activePage.reloadView?.();
+    void this.inbox.storePushNotification(payload, message, true);
   }
 }
 

@@ -102,8 +102,6 @@ export class PushRegistration {
       Tags: tags,
     });
     await this.service.getPushData();
-    // Who has opened the inbox meanwhile was told that there is nothing
-    if (this.globals.activePage?.moduleName === 'pushmanager') this.globals.activePage.reloadView?.();
   }
 
   private async registerBaiduTags(): Promise<void> {

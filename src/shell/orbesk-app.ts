@@ -120,7 +120,7 @@ export class OrbeskApp implements RootView {
     setDeviceFlags(this.globals, this.device, { width: innerWidth, height: innerHeight });
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((online) => this.connectionChanged(online));
-    this.device.app.onResume(() => void this.resumed());
+    this.device.app.onResume(() => void this.helper.fetchPushMessages());
     // Anybody could read the user's data on a device whose protection is broken
     void this.device.app.isRooted().then(
       (isRooted) => isRooted && this.device.app.exit(),
@@ -133,12 +133,5 @@ export class OrbeskApp implements RootView {
     if (!online || this.globals.currentModule !== 'home') return;
     this.globals.homepage?.getTickerData();
     void this.helper.fetchPushMessages();
-  }
-
-  /** Messages that came meanwhile show at once in the inbox, if that is what the user left open */
-  private async resumed(): Promise<void> {
-    await this.helper.fetchPushMessages();
-    const { activePage } = this.globals;
-    if (activePage?.moduleName === 'pushmanager') activePage.reloadView?.();
   }
 }

@@ -15,6 +15,7 @@ import { payloadOf, type PushInboxEntry } from '../../common/helper/push-inbox';
 import type { ActivePage } from '../../common/live-references';
 import { Helper } from '../../helper/helper';
 import { PushManagerService } from '../../providers/push-manager-service';
+import { askAgain } from '../../providers/recovery';
 import { closeRow } from '../../widgets/close-row';
 import { Icon } from '../../widgets/icons/icon';
 import { veltRemove, veltTrash } from '../../widgets/icons/icons';
@@ -69,6 +70,10 @@ export class PushManagerPage implements ActivePage, LoadingPage {
 
   constructor() {
     addIcons({ veltTrash });
+    askAgain(
+      () => this.hasFailed,
+      () => this.load(),
+    );
     void this.load();
   }
 
@@ -77,6 +82,11 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     this.canSlide = true;
     if (this.needReloadView) this.reloadView();
     this.needReloadView = false;
+  }
+
+  /** Nobody tells a covered inbox of what comes meanwhile */
+  ionViewDidLeave(): void {
+    this.needReloadView = true;
   }
 
   protected get isNoData(): boolean {
