@@ -2,13 +2,16 @@ import { expect, test } from './app';
 
 test('a question waits for one of its buttons, an alert for its only one', async ({ app }) => {
   await app.open({ device: 'android', language: 'ar-ae' });
-  let called = await app.tap(({ helper, page }) =>
-    helper.createConfirm(page, 'Calendar', 'Turn it on?', 'Later', 'Settings'),
-  );
+  // Asked once, though it was tapped twice
+  let called = await app.tap(({ helper, page }) => {
+    for (let taps = 0; taps < 2; taps++)
+      helper.createConfirm(page, 'Calendar', 'Turn it on?', 'Later', 'Settings');
+  });
   const question = app.page.locator('.rtlAlert').getByRole('alertdialog', { name: 'Calendar' });
   await expect(question).toBeVisible();
   await app.expectAccessible();
   await app.page.mouse.click(10, 10);
+  await app.raise('back');
   await question.getByRole('button', { name: 'Settings' }).click();
   await expect(question).toBeHidden();
   expect(await called()).toEqual(['closeConfirm']);
@@ -16,6 +19,17 @@ test('a question waits for one of its buttons, an alert for its only one', async
   called = await app.tap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
   await app.page.getByRole('button', { name: 'موافق' }).click();
   await expect.poll(called).toEqual(['closeAlert']);
+});
+
+test("Android's back key closes an alert without the page below", async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openPage('signin');
+  const called = await app.tap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  await expect(app.page.getByText('Not found')).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByText('Not found')).toBeHidden();
+  expect(await called()).toEqual(['closeAlert']);
+  await expect(app.top.getByLabel('Email')).toBeVisible();
 });
 
 for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdrop: false, back: false })) {

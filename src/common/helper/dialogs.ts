@@ -1,3 +1,4 @@
+import type { AlertButton } from '@ionic/core';
 import type { GlobalVars } from '../global-vars';
 import { callPage } from './call-page';
 import { getPhrase } from './phrases';
@@ -75,8 +76,53 @@ export function hideAllLoading(): void {
 
 const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');
 
-/** Texts of the alerts on screen: what repeats itself while the user is away is said once */
-const shown = new Set<string>();
+interface Dialog {
+  text: string;
+  /** Only its buttons close it */
+  insists: boolean;
+  alert?: HTMLIonAlertElement;
+}
+
+/** Those on screen, the last on top */
+const dialogs: Dialog[] = [];
+
+/** For the back key, which closes what a tap beside it would close; false when there is nothing but the page */
+export function closeDialog(): boolean {
+  const top = dialogs.at(-1);
+  if (top && !top.insists) void top.alert?.dismiss(undefined, 'backdrop');
+  return top !== undefined;
+}
+
+/**
+ * Answers with the role of the button that closed it. What repeats itself while the user is away is said once, and two
+ * quick taps ask once.
+ */
+async function show(
+  globals: GlobalVars,
+  title: string,
+  message: string,
+  buttons: AlertButton[],
+  insists = false,
+): Promise<string | undefined> {
+  const text = `${title}\n${message}`;
+  if (dialogs.some((other) => other.text === text)) return undefined;
+  const dialog: Dialog = { text, insists };
+  dialogs.push(dialog);
+  try {
+    const { alertController } = await overlays();
+    dialog.alert = await alertController.create({
+      header: title || undefined,
+      message,
+      cssClass: rtlClass(globals),
+      backdropDismiss: !insists,
+      buttons,
+    });
+    await dialog.alert.present();
+    return (await dialog.alert.onWillDismiss()).role;
+  } finally {
+    dialogs.splice(dialogs.indexOf(dialog), 1);
+  }
+}
 
 /** An alert with one button, which calls `closeAlert` of the page */
 export async function createAlert(
@@ -85,21 +131,8 @@ export async function createAlert(
   title: string,
   text: string,
 ): Promise<void> {
-  const said = `${title}\n${text}`;
-  if (shown.has(said)) return;
-  shown.add(said);
-  const { alertController } = await overlays();
-  const alert = await alertController.create({
-    header: title || undefined,
-    message: text,
-    cssClass: rtlClass(globals),
-    buttons: [
-      { text: getPhrase(globals, 'OK'), role: 'cancel', handler: () => callPage(page, 'closeAlert') },
-    ],
-  });
-  await alert.present();
-  await alert.onDidDismiss();
-  shown.delete(said);
+  const close = () => callPage(page, 'closeAlert');
+  await show(globals, title, text, [{ text: getPhrase(globals, 'OK'), role: 'cancel', handler: close }]);
 }
 
 export interface Question {
@@ -109,37 +142,17 @@ export interface Question {
   ok: string;
 }
 
-/** The question on screen, if it can go unanswered */
-let question: HTMLIonAlertElement | undefined;
-
-/** For the back key; false when there is no question to close */
-export function closeQuestion(): boolean {
-  void question?.dismiss();
-  return question !== undefined;
-}
-
 /** A question; true when its second button was tapped. Backdrop and back key close it too, unless it insists. */
 export async function confirm(
   globals: GlobalVars,
   { title, text, cancel, ok }: Question,
   insists = false,
 ): Promise<boolean> {
-  const { alertController } = await overlays();
-  const alert = await alertController.create({
-    header: title || undefined,
-    message: text,
-    cssClass: rtlClass(globals),
-    backdropDismiss: !insists,
-    buttons: [
-      { text: cancel, role: 'cancel' },
-      { text: ok, role: 'ok' },
-    ],
-  });
-  if (!insists) question = alert;
-  await alert.present();
-  const { role } = await alert.onWillDismiss();
-  if (question === alert) question = undefined;
-  return role === 'ok';
+  const buttons = [
+    { text: cancel, role: 'cancel' },
+    { text: ok, role: 'ok' },
+  ];
+  return (await show(globals, title, text, buttons, insists)) === 'ok';
 }
 
 /** A question that only its buttons close; the second calls `closeConfirm` of the page */

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
-import { closeQuestion } from '../../../common/helper/dialogs';
+import { closeDialog } from '../../../common/helper/dialogs';
 import { closeMenus } from '../../../common/helper/sharing';
 import { Helper } from '../../../helper/helper';
 import { Device } from '../../../device/device';
@@ -24,11 +24,11 @@ export class BackKey {
   }
 
   /**
-   * Whatever lies above the page closes, and the page itself goes back in the same press. A question keeps its page, since
+   * Whatever lies above the page closes, and the page itself goes back in the same press. A dialog keeps its page, since
    * the key has answered it, and so does what closes alone.
    */
   private async pressed({ keepsOverlays }: HomeOptions): Promise<void> {
-    if (closeQuestion() || (await this.closedAlone())) return;
+    if (closeDialog() || (await this.closedAlone())) return;
     const isAtHome = await this.pages.isAtHome();
     if (!isAtHome || !keepsOverlays) void this.closeOverlays();
     if (!isAtHome) await this.pages.pop();
