@@ -3,7 +3,7 @@ import { section } from '../section';
 import { currentLanguage } from './phrases';
 
 interface Offered {
-  languages?: string;
+  languages?: string | null;
 }
 
 interface Variant extends Offered {
@@ -27,8 +27,8 @@ export function pushTags(
   const company = globals.companyCode.toLowerCase();
   const chosen = currentLanguage(globals);
   const language = chosen.includes('zh') ? 'zh' : chosen;
-  const tag = (name: string, languages = '') =>
-    `${company}_${languages.toLowerCase().includes(language) ? language : 'en-gb'}_${name}`;
+  const tag = (name: string, languages?: string | null) =>
+    `${company}_${languages?.toLowerCase().includes(language) ? language : 'en-gb'}_${name}`;
 
   const tagsOf = (module: string): string[] => {
     if (module.startsWith('report')) {
