@@ -158,8 +158,13 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await expect(app.page.getByText('The password could not be changed.')).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await app.serviceShould();
-  await press(app, 'Reset Password');
+  // The second tap comes when the service has answered and nothing shows it yet
+  await app.top.getByRole('button', { name: 'Reset Password' }).evaluate((button: HTMLElement) => {
+    button.click();
+    setTimeout(() => button.click(), 250);
+  });
   await expect(app.page.getByText('Please login to use your account.')).toBeVisible();
+  expect(await app.requests('ResetPassword')).toHaveLength(2);
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(field(app, 'Email')).toBeVisible();
   await field(app, 'Email').fill(email);
@@ -191,7 +196,7 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
 
   await app.run(({ globals }) => void (globals.user = { access_token: 'gone', userName: 'a@b.example' }));
   await app.openPage('AccountInfoPage');
-  await press(app, 'Delete Account');
+  await app.top.getByRole('button', { name: 'Delete Account' }).dblclick();
   const question = app.page.getByRole('alertdialog');
   await question.getByRole('button', { name: 'Delete Account' }).tap();
   await expect(app.page.getByText('Connection failed.')).toBeVisible();
@@ -268,7 +273,7 @@ test('the help says why to sign in, and asks again for the applications', async 
   await app.serviceShould({ path: 'favoriteapps', text: '' });
   await app.open({ device: 'iphone' });
   await app.openPage('signin');
-  await app.top.getByRole('button', { name: 'Why do I need to sign in?' }).tap();
+  await app.top.getByRole('button', { name: 'Why do I need to sign in?' }).dblclick();
   const help = app.page.locator('ion-modal');
   await expect(help.getByRole('heading', { name: 'Why do I need to sign in?' })).toBeVisible();
   await expect.poll(() => app.requests('favoriteapps')).toHaveLength(1);

@@ -76,15 +76,14 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     if (Password.invalid) this.messages = { ...this.messages, Password: this.passwordMessage(Password) };
     else if (this.passwords.invalid)
       this.messages = { ...this.messages, ConfirmPassword: this.text('PasswordNotMatch') };
-    else await this.change(Password.value);
+    // Until it says how that went: the link is good for one password only
+    else await this.send(() => this.change(Password.value));
   }
 
   private async change(password: string): Promise<void> {
     const { email, resetCode } = this.resetPassData() ?? {};
     this.helper.showLoading(this);
-    const isChanged = await this.send(async () =>
-      this.service.changePassword(await this.secretOf(password), email, resetCode),
-    );
+    const isChanged = await this.service.changePassword(await this.secretOf(password), email, resetCode);
     this.helper.hideLoading(this);
     if (!isChanged) return this.show(null, 'ResetPasswordFailed');
     await pause(PAUSE);

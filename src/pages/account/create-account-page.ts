@@ -102,7 +102,9 @@ export class CreateAccountPage extends AccountScreen {
       const created = { closeAlert: () => void this.goToSignIn() };
       this.helper.createAlert(created, this.text('AccountCreated'), this.text('PleaseLoginAcc'));
     } else if (Message === 'BLOCK_REGISTRATION') {
-      const text = this.helper.getAuthMessage(Message).replace('@', () => String(Duration));
+      const text = this.helper
+        .getAuthMessage(Message)
+        .replace('@', () => this.helper.convertToArabic(String(Duration)));
       this.helper.createAlert(this, '', text);
     } else if (!CAPTCHA_CODES.includes(Message)) {
       this.messages = { ...this.messages, Email: this.messageOf(Message) };

@@ -55,9 +55,12 @@ export class ForgotPasswordPage extends AccountScreen implements LoadingPage {
       this.messages = { email: this.emailMessage(this.email) };
       return;
     }
-    const email = this.email.value;
+    await this.send(() => this.askForMail(this.email.value));
+  }
+
+  private async askForMail(email: string): Promise<void> {
     this.helper.showLoading(this);
-    const answer = await this.send(() => this.service.forgotPassword(email));
+    const answer = await this.service.forgotPassword(email);
     this.helper.hideLoading(this);
     if (answer === true) await this.showSuccess(email);
     else if (!answer.error) this.show(this, this.messageOf(answer.Message ?? ''));

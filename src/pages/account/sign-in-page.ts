@@ -6,7 +6,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { SignInScreen } from '../../common/live-references';
-import type { UserRecord } from '../../common/records';
+import type { PageLoader, UserRecord } from '../../common/records';
 import { emailValidator } from '../../common/validators';
 import { AuthService } from '../../providers/auth-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
@@ -19,6 +19,8 @@ import { veltClose, veltHelp, veltLock, veltMail, veltPerson } from '../../widge
 import { OfflineNote } from '../../widgets/page-header/offline-note';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen, isAccountScreen } from './account-screen';
+
+const help: PageLoader = () => import('./help-sign-in-page').then((file) => file.HelpSignInPage);
 
 /** Sign-in with e-mail address and password: a page, or in the first-run walkthrough a modal */
 @Component({
@@ -108,7 +110,7 @@ export class SignInPage extends AccountScreen implements SignInScreen {
   private refused({ Message, error_description = '' }: Refusal): void {
     const minutes = Message && blockedFor(Message);
     const text = minutes
-      ? this.text('BlockLogin').replace('@', () => minutes)
+      ? this.text('BlockLogin').replace('@', () => this.helper.convertToArabic(minutes))
       : this.messageOf(Message || error_description);
     this.helper.createAlert(this, this.text('SignIn'), text);
   }
@@ -128,8 +130,7 @@ export class SignInPage extends AccountScreen implements SignInScreen {
 
   protected forgotPassword = (): Promise<void> => this.open('forgotpassword');
 
-  protected helpSignin = (): Promise<unknown> =>
-    this.pages.openModal(() => import('./help-sign-in-page').then((file) => file.HelpSignInPage));
+  protected helpSignin = (): Promise<unknown> => this.pages.openModal(help);
 }
 
 /** The minutes that a user has to wait after too many tries: "15". The message is itself a JSON text. */
