@@ -14,7 +14,7 @@ it.each<[string, Partial<EventDates>, boolean, string]>([
   ['over some days, in a list', { DateType: 2 }, true, '01/03/2020 - 03/03/2020'],
   ['over some days, in detail', { DateType: 2 }, false, '01/03 - 03/03'],
   ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'March 2020'],
-  ['without an end', { DateType: 2, EventEndDate: null }, false, '01/03'],
+  ['in some month, in detail', { DateType: 2, EventEndDate: null }, false, 'March 2020'],
   ['that nobody can read', { EventDate: 'soon' }, false, ''],
   ['whose time nobody can read', { EventDate: '2020-03-01T25:00:00' }, false, ''],
 ])('writes the date of an event %s', (_, event, longRange, shown) => {

@@ -50,7 +50,7 @@ export function getEventDisplayDate(
   }
   const rangeMask = longRange ? fulldateformat : mask;
   if (end > start) return `${write(start, rangeMask)} - ${write(end, rangeMask)}`;
-  return write(start, longRange ? yearMonthFormat : mask);
+  return write(start, yearMonthFormat);
 }
 
 /** A company may have templates of its own for each language */
