@@ -412,6 +412,19 @@ test('Kestrow’s months are reached by button and finger, and all events are th
   await expect(app.top.locator('app-event-card')).toHaveCount(past.length);
 });
 
+test('a tablet that is turned below another page comes back to the same month', async ({ app, page }) => {
+  await open(app, { device: 'ipad', company: 'kestrow' });
+  const slide = app.top.locator('.slide').nth(4);
+  const month = (await slide.getAttribute('aria-label'))!;
+  await app.top.locator('.track').evaluate((track) => track.scrollTo({ left: 4 * track.clientWidth }));
+  await expect(app.top.getByRole('heading', { name: month, exact: true })).toBeVisible();
+  await app.openPage('DisclaimerPage');
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await app.goBack();
+  await expect(slide).toBeInViewport({ ratio: 0.9 });
+  await expect(app.top.getByRole('heading', { name: month, exact: true })).toBeVisible();
+});
+
 test('a tap adds an event to the phone’s calendar or removes it, whatever happened there meanwhile', async ({
   app,
 }) => {

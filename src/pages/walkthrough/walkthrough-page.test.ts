@@ -12,6 +12,15 @@ const pages: Record<string, PageLoader> = {
   WatchlistWelcomePage: () => Promise.reject(new Error('list')),
 };
 
+// Nothing is laid out here
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe = (): void => undefined;
+    disconnect = (): void => undefined;
+  },
+);
+
 /**
  * Taps a button of the walkthrough, impatiently twice; `signIn` is how the sign-in closes. Answers with the modals
  * that opened.

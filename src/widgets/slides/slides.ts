@@ -1,5 +1,6 @@
 import {
   Component,
+  DestroyRef,
   ElementRef,
   NgZone,
   afterNextRender,
@@ -44,8 +45,10 @@ export class Slides {
   private readonly zone = inject(NgZone);
   /** The slide that the page has asked for: those on the way there don't count. A finger may change its course. */
   private goal?: number;
+  private width = 0;
 
   constructor() {
+    const destroyed = inject(DestroyRef);
     // Outside the zone: the page is looked through when the slide changes, not for each step of a finger
     afterNextRender(() =>
       this.zone.runOutsideAngular(() => {
@@ -53,6 +56,9 @@ export class Slides {
         track.addEventListener('scroll', () => this.scrolled(), { passive: true });
         track.addEventListener('scrollend', () => this.stopped());
         track.addEventListener('touchstart', () => (this.goal = undefined), { passive: true });
+        const resizing = new ResizeObserver(() => this.resized());
+        resizing.observe(this.host);
+        destroyed.onDestroy(() => resizing.disconnect());
       }),
     );
   }
@@ -68,6 +74,14 @@ export class Slides {
     const offset = index * this.host.clientWidth;
     const isRtl = getComputedStyle(track).direction === 'rtl';
     track.scrollTo({ left: isRtl ? -offset : offset, behavior: isAtOnce ? 'instant' : 'smooth' });
+  }
+
+  /** The browser keeps the slide in sight when the screen is turned, but not while another page covers this one */
+  private resized(): void {
+    const { clientWidth } = this.host;
+    if (!clientWidth || clientWidth === this.width) return;
+    this.width = clientWidth;
+    this.slideTo(this.goal ?? this.active(), true);
   }
 
   /** Wherever it has come to rest counts */
