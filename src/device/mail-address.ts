@@ -5,6 +5,7 @@ export const mailAddress = (subject: string, body: string, to = ''): string =>
 /** What a markup says, for mail applications that would show its tags: a line for a line, addresses after their links */
 export function plainText(markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
+  for (const sheet of body.querySelectorAll('style')) sheet.remove();
   for (const link of body.querySelectorAll('a')) {
     const address = link.getAttribute('href') ?? '';
     if (link.textContent !== address) link.append(` (${address})`);

@@ -53,6 +53,8 @@ it('reads as well in mail applications without markup', () => {
     '',
     'Noorvane <IR> is powered by © maker.example (https://maker.example/?selectlanguage=english)',
   ]);
+  // An event's text may bring a style sheet along
+  expect(plainText('<div><style>p { color: red }</style>The call</div>')).toBe('The call');
 });
 
 it('ends a mail about the application itself without offering it again', () => {

@@ -9,13 +9,7 @@ import {
   veltPlace,
   veltShare,
 } from '../../widgets/icons/icons';
-
-/** The words of a text with markup */
-function wordsOf(markup: string): string {
-  const { body } = new DOMParser().parseFromString(markup, 'text/html');
-  for (const block of body.querySelectorAll('br, p, li, div')) block.before('\n');
-  return body.textContent.trim();
-}
+import { wordsOf } from './words-of';
 
 /** An event that unfolds to show its description, link and attachments */
 @Component({

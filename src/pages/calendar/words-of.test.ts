@@ -1,0 +1,10 @@
+import { wordsOf } from './words-of';
+
+it.each([
+  ['<p>R&amp;D day</p>\n<p>In Bergen,\n  by invitation</p>', 'R&D day\nIn Bergen, by invitation'],
+  ['<h3>Agenda</h3>Results<ul><li>Questions</li><li>Lunch</li></ul>', 'Agenda\nResults\nQuestions\nLunch'],
+  ['One<br>two<br/><br/>three', 'One\ntwo\n\nthree'],
+  ['<div><style>p { color: red }</style>The call</div>', 'The call'],
+])('reads %j', (markup, words) => {
+  expect(wordsOf(markup)).toBe(words);
+});
