@@ -73,7 +73,7 @@ function tickerSlide(
   const { previous, change, percent } = dayChange(row, derivesZeroClose);
   return {
     InstrumentId: Number(row.InstrumentId),
-    Name: byLanguage(globals, instrument.name) ?? '',
+    Name: byLanguage(globals, instrument.name) || instrument.name?.['en-gb'] || '',
     ticker: instrument.ticker ?? '',
     marketName: marketName(globals, instrument),
     Currency: currencyName(globals, arePlain ? currencyCode : shownCode(globals, currencyCode)),
