@@ -192,13 +192,20 @@ for (const template of ['MultipleShareTemplate', 'ZUDUZHomePage']) {
   });
 }
 
-test('the line of the previous close is labelled as the price beside it reads', async ({ app, page }) => {
+test('the line of the previous close is labelled as the price beside it reads, and nothing is cut off', async ({
+  app,
+  page,
+}) => {
   await page.addInitScript(() => {
     const drawn: string[] = ((window as { drawn?: string[] }).drawn = []);
     const write = CanvasRenderingContext2D.prototype.fillText;
-    CanvasRenderingContext2D.prototype.fillText = function (text, ...place) {
-      drawn.push(text);
-      write.call(this, text, ...place);
+    CanvasRenderingContext2D.prototype.fillText = function (text, x, y, ...width) {
+      const end = this.getTransform().transformPoint({
+        x,
+        y: y + this.measureText(text).actualBoundingBoxDescent,
+      });
+      if (end.y <= this.canvas.height) drawn.push(text);
+      write.call(this, text, x, y, ...width);
     };
   });
   const row = { InstrumentId: 40110, Last: 12.1, PrevClose: 11.708, Date: '2026-03-03T14:37:00' };

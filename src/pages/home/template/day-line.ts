@@ -111,14 +111,15 @@ export class DayLine implements OnChanges {
   }
 }
 
-/** The label stands on the side of the level that the price has left, where the scale keeps room for it */
+/**
+ * The label stands on the side of the level that the price has left, where the scale keeps room for it: two fifths of the
+ * height below, and less above, where the chart has an edge of its own
+ */
 function scaleWithLabel(points: SeriesPoint[], previous: number): { min: number; max: number } {
   const prices = points.map(([, price]) => price);
   const [low, high] = [Math.min(...prices), Math.max(...prices)];
-  const room = (high - low || previous / 100) * 0.35;
-  const hasFallen = prices.at(-1)! < previous;
-  return {
-    min: hasFallen ? low : Math.min(low, previous - room),
-    max: hasFallen ? Math.max(high, previous + room) : high,
-  };
+  const roomBeside = (range: number, share: number) => ((range || previous / 100) * share) / (1 - share);
+  return prices.at(-1)! < previous
+    ? { min: low, max: Math.max(high, previous + roomBeside(previous - low, 0.26)) }
+    : { min: Math.min(low, previous - roomBeside(high - previous, 0.4)), max: high };
 }
