@@ -94,7 +94,8 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
     <p title="<table><img src=x onerror='window.hasRun = true'>">In its own colour</p>
     <style><!-- h1, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
     <style>p { body:has(&) ion-header { display: none } } @property --color-accent { syntax: "*"; inherits: false }</style>
-    <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>`;
+    <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>
+    <a href="www.noorvane.example/results">Results on our site</a>`;
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
   await app.open({ device: 'android' });
   await openList(app);
@@ -104,6 +105,8 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   await expect(app.top.locator('ion-header')).toBeVisible();
   await app.top.getByRole('link', { name: 'Further links' }).click();
   await expect(app.top.getByRole('heading', { name: 'Links' })).toBeInViewport();
+  await app.top.getByRole('link', { name: 'Results on our site' }).click();
+  expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/results']);
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
   // Behind all this the page itself runs no script that didn't come with the build
   await app.page.evaluate(() => {

@@ -89,7 +89,8 @@ export class Markup implements OnInit {
     const address = link.getAttribute('href')?.trim();
     if (!address || address === '#') this.follow.emit(link);
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
-    else openExternalLink(this.device, address.startsWith('//') ? `https:${address}` : address);
+    // Authors leave out how an address begins
+    else openExternalLink(this.device, address.replace(/^(\/\/|(?=www\.))/i, 'https://'));
   }
 
   /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
