@@ -142,6 +142,19 @@ test('offline the last price is still there, and the chart comes back with the c
   await expect(chart(app)).toHaveAccessibleName(/^Price/);
 });
 
+test('a longer period that was chosen without a connection is whole once it is back', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+  await expect(chart(app)).toHaveAccessibleName(/^Price/);
+  const quarter = (await chart(app).getAttribute('aria-label'))!;
+  await app.raise('online', false);
+  await button(app, '3Y').click();
+  await expect(button(app, '3Y')).toHaveClass('segment-activated');
+  await expect(chart(app)).toHaveAccessibleName(quarter);
+  await app.raise('online', true);
+  await expect(chart(app)).not.toHaveAccessibleName(quarter);
+});
+
 test('a price from an earlier visit says from when it is', async ({ app }) => {
   await app.serviceShould({ path: 'ticker/', status: 500 });
   const stored = {
@@ -169,6 +182,15 @@ test('a long word breaks, and the figures beside it stay in sight', async ({ app
   };
   expect(await right(app.top.locator('.marketdata'))).toBeLessThanOrEqual(344);
   expect(await right(figure(app, 'marketcap').locator('bdi'))).toBeLessThanOrEqual(328);
+});
+
+test("what the page's own section says of a share holds", async ({ app }) => {
+  const own = { instrumentid: '40110', isin: 'AE0000000001', customdata: { 'en-gb': { parvalue: '2.50' } } };
+  await app.open({ device: 'android', settings: { sharegraph: { instruments: [own] } } });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'isin')).toHaveText('AE0000000001');
+  await expect(figure(app, 'parvalue')).toHaveText('2.50');
+  await expect(figure(app, 'currency')).toHaveText('United Arab Emirates Dirham');
 });
 
 test('only amounts in the currency that the company renames are converted', async ({ app }) => {

@@ -14,6 +14,8 @@ export type SeriesPoint = [time: number, value: number];
 export interface ChartSeries {
   close: SeriesPoint[];
   volume: SeriesPoint[];
+  /** A part of the period could not be had */
+  isCut?: boolean;
 }
 
 /** Change in percent from the first point, which stands at 0 */
@@ -35,8 +37,8 @@ export function getDate(text: string): number {
 
 export const dayOf = (point: ChartPoint): string => point.Date.slice(0, 10);
 
-export const chartSeries = (points: ChartPoint[]): ChartSeries => {
-  const series: ChartSeries = { close: [], volume: [] };
+export const chartSeries = (points: ChartPoint[], isCut?: boolean): ChartSeries => {
+  const series: ChartSeries = { close: [], volume: [], isCut };
   for (const { Date, Close, Volume } of points) {
     const time = getDate(Date);
     series.close.push([time, toNumber(Close)]);

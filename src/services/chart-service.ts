@@ -61,7 +61,7 @@ export class ChartService {
 
   /**
    * Prices and volumes of a period as `getDefaultChartPeriod` gives it: "1d", "5d", or a number of months. Without
-   * an answer what is stored and fresh, else `NO_ANSWER` for both.
+   * an answer what is stored and fresh, marked as cut, else `NO_ANSWER` for both.
    */
   async getChartData(
     instrumentId: number | string,
@@ -71,13 +71,12 @@ export class ChartService {
     const id = Number(instrumentId);
     const { isDefault, value } = this.globals.generalSettings.currency;
     const currency = convertCurrency && !isDefault ? `/${value}` : '';
-    const points = isDailyPeriod(period)
-      ? await this.getDailyData(id, parseInt(String(period), 10) || 1, currency)
-      : await this.getHistoryData(id, Number(period) || 0, currency);
-    return points === NO_ANSWER ? { close: NO_ANSWER, volume: NO_ANSWER } : chartSeries(points);
+    return isDailyPeriod(period)
+      ? this.getDailyData(id, parseInt(String(period), 10) || 1, currency)
+      : this.getHistoryData(id, Number(period) || 0, currency);
   }
 
-  private async getHistoryData(id: number, months: number, currency: string): Promise<ChartPoint[]> {
+  private async getHistoryData(id: number, months: number, currency: string): Promise<ChartSeries> {
     const key = this.key('history');
     const from = getFromDate(months);
     const record = await this.stored(key, this.globals.sharegraph.historyStorageTTL);
@@ -86,12 +85,12 @@ export class ChartService {
 
     const firstDay = known[0] ? getDate(dayOf(known[0])) : undefined;
     if (firstDay !== undefined && from >= Math.min(firstDay, record?.asked?.[id] ?? firstDay))
-      return known.filter(isWanted);
+      return chartSeries(known.filter(isWanted));
 
     const range = `${pathDate(from)}/${pathDate(firstDay ?? Date.now())}`;
     const points = await this.request(`${id}/${range}${currency}`);
-    if (!points && known.length === 0) return NO_ANSWER;
-    if (!points || (points.length === 0 && known.length === 0)) return known.filter(isWanted);
+    if (!points) return withoutAnswer(known.filter(isWanted));
+    if (points.length === 0 && known.length === 0) return chartSeries([]);
 
     const all = [...points, ...known];
     void this.store.set(key, {
@@ -99,10 +98,10 @@ export class ChartService {
       asked: { ...record?.asked, [id]: from },
       [id]: all,
     });
-    return all.filter(isWanted);
+    return chartSeries(all.filter(isWanted));
   }
 
-  private async getDailyData(id: number, days: number, currency: string): Promise<ChartPoint[]> {
+  private async getDailyData(id: number, days: number, currency: string): Promise<ChartSeries> {
     const key = this.key(days === 1 ? 'daily' : `${days}d`);
     const record = await this.stored(key, this.globals.sharegraph.intradayStorageTTL);
     const known = pointsIn(record, id);
@@ -110,8 +109,8 @@ export class ChartService {
 
     const full = days === 1 ? `1d/${id}${currency}` : `daily/${days}/${id}${currency}`;
     const points = await this.request(last ? `1d/${id}/${minuteOf(last)}${currency || '/'}` : full);
-    if (!points && known.length === 0) return NO_ANSWER;
-    if (!points?.length) return known;
+    if (!points) return withoutAnswer(known);
+    if (points.length === 0) return chartSeries(known);
 
     // A new trading day takes the place of yesterday
     const all =
@@ -121,7 +120,7 @@ export class ChartService {
           ? [...known, ...points]
           : points;
     void this.store.set(key, { ...(record ?? { cacheTime: Date.now() }), [id]: all });
-    return all;
+    return chartSeries(all);
   }
 
   /**
@@ -203,6 +202,9 @@ const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] =>
   const points: unknown = record?.[id];
   return Array.isArray(points) ? points.filter(isChartPoint) : [];
 };
+
+const withoutAnswer = (known: ChartPoint[]): ChartSeries =>
+  known.length > 0 ? chartSeries(known, true) : { close: NO_ANSWER, volume: NO_ANSWER };
 
 /** Midnight of the day so many months ago; a day that the month lacks runs over into the next */
 function getFromDate(months: number): number {

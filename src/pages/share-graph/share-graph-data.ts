@@ -35,7 +35,8 @@ export class ShareGraphData {
 
   /** Whether some of it could not be had, or is still on its way */
   get isIncomplete(): boolean {
-    return !this.ticker || this.prices.close.length === 0 || Object.keys(this.performance).length === 0;
+    const { ticker, prices, performance } = this;
+    return !ticker || prices.close.length === 0 || !!prices.isCut || Object.keys(performance).length === 0;
   }
 
   /** Why the chart has no line, where it has none */

@@ -100,13 +100,19 @@ export class ShareGraphPage implements OnInit {
     this.data.isBond = !!bond;
     this.moduleName = bond?.module ?? 'sharegraph';
     this.config = section<ShareGraphSettings>(this.globals, this.moduleName) ?? {};
-    this.shares = this.globals.configData?.common?.instruments ?? [];
+    this.shares = (this.globals.configData?.common?.instruments ?? []).map((share) => this.described(share));
     this.currentPeriod = this.helper.getDefaultChartPeriod(this.config.defaultperiod ?? '') || 0;
     this.currentInstrument = bond
       ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)
       : this.shares[0];
     // The answers are on their way while the page is drawn
     this.show(true);
+  }
+
+  /** The page's own section may say more of a share, or say it otherwise */
+  private described(share: InstrumentConfig): InstrumentConfig {
+    const own = this.config.instruments?.find(({ instrumentid }) => instrumentid === share.instrumentid);
+    return { ...share, ...own, name: share.name };
   }
 
   /** Settings may have changed while another page was open */
@@ -172,6 +178,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   private async getChartData(): Promise<void> {
+    if (!this.currentPeriod) return;
     const isWanted = await this.data.loadPrices(this.currentInstrument!.instrumentid, this.currentPeriod);
     if (!isWanted) return;
     this.isChartLoading = false;
