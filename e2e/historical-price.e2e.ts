@@ -73,6 +73,29 @@ test('the wheels of a day offer none before the first trade, which may become kn
   );
 });
 
+test('a tab that ends one day still opens on the latest past day', async ({ app }) => {
+  const tab = { instrumentid: 40110, name: { 'en-gb': 'Abu Dhabi' }, enddate: '2027-06-30' };
+  await app.open({ device: 'android', now: NOW, settings: { historicalprice: { instruments: [tab] } } });
+  await app.openModule('historicalprice');
+  await expect(dateField(app)).toContainText('10/12/2026');
+});
+
+test('nothing turns for a day that waits for a connection', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('historicalprice');
+  await expect(app.top.locator('app-hp-detail')).toContainText('Close Price');
+  const answer = await app.hold('historicalprice/40111');
+  await app.top.getByRole('button', { name: 'London' }).tap();
+  const spinner = app.page.locator('ion-loading');
+  await expect(spinner).toBeVisible();
+  await app.raise('online', false);
+  await app.top.getByRole('button', { name: 'Abu Dhabi' }).tap();
+  await expect(spinner).toHaveCount(0);
+  await answer.release();
+  await app.raise('online', true);
+  await expect(app.top.locator('app-hp-detail')).toContainText('Noorvane Energy, Abu Dhabi');
+});
+
 test('amounts follow the currency, also those that the company shows under another name', async ({ app }) => {
   const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
   await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });

@@ -123,8 +123,9 @@ export class HistoricalPricePage implements OnInit {
     return this.tab && (this.tab.startdate || firstTradeDay(this.firstTrades, this.tab.instrumentid));
   }
 
+  /** An end that is still to come has no prices yet */
   protected get lastDay(): string {
-    return this.tab?.enddate || yesterday();
+    return dayWithin(this.tab?.enddate || yesterday(), { max: yesterday() });
   }
 
   protected get since(): string {

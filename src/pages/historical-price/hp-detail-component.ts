@@ -174,6 +174,8 @@ export class HPDetailComponent implements LoadingPage {
     if (this.prices?.instrumentId !== instrumentId) this.prices = this.emptyDay = undefined;
     this.show();
     if (instrumentId === undefined) return;
+    // That of an earlier day: nothing turns while there is no connection to wait for
+    this.helper.hideLoading(this);
     await this.connection.ready();
     if (!isCurrent()) return;
     this.helper.showLoading(this, this.globals.isIpad ? 'loading-right' : undefined);
