@@ -17,6 +17,12 @@ class MemoryFiles {
   beginning = () => Promise.resolve(this.content);
   exists = (path: string) => Promise.resolve(this.stored.has(path));
   makeFolder = () => Promise.reject(new Error('exists'));
+  list = (folder: string) =>
+    Promise.resolve(
+      [...this.stored].flatMap((path) =>
+        path.startsWith(`${folder}/`) ? path.slice(folder.length + 1) : [],
+      ),
+    );
   excludeFromBackup = () => Promise.resolve();
   remove = (path: string) => Promise.resolve(void this.stored.delete(path));
   move = (from: string, to: string) => {
@@ -89,6 +95,20 @@ it('leaves nothing behind when a download fails or is stopped', async () => {
   expect(files.stored.size).toBe(0);
 });
 
+it('removes what an earlier run has left unfinished, and nothing that is under way', async () => {
+  files.stored.add('Reports/0badcafe.3.part').add('Reports/kept.pdf');
+  const other = { ...report, name: 'other.pdf', address: 'https://files.example/b/other.pdf' };
+  const downloads = [report, other].map((document) => documents.download(document));
+  await vi.waitFor(() => expect(files.transfers).toHaveLength(2));
+  expect(files.stored).not.toContain('Reports/0badcafe.3.part');
+  for (const { path, end } of files.transfers) {
+    expect(files.stored).toContain(path);
+    end();
+  }
+  await Promise.all(downloads.map(({ done }) => done));
+  expect([...files.stored].sort()).toEqual(['Reports/kept.pdf', 'Reports/other.pdf', 'Reports/report.pdf']);
+});
+
 it('starts anew after a stop, in a file of its own', async () => {
   const stopped = documents.download(report);
   await started();
@@ -116,6 +136,7 @@ it('fetches past every cache where a document wants it, and still knows it by it
 it.each([
   ['report.pdf', '\n<!DOCTYPE html><title>Welcome to our hotel</title>', false],
   ['wind_1.jpg', '<html><title>Welcome to our hotel</title>', false],
+  ['Results.mp4', '<!DOCTYPE html><title>Welcome to our hotel</title>', false],
   ['wind_1.jpg', '\xff\xd8\xff\xe1\0\0<?xml version="1.0"?>', true],
 ])(
   'keeps the stored document when a network answers with its sign-in page: %s, %j',

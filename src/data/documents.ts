@@ -28,6 +28,7 @@ export class Documents {
   private readonly requests = inject(Requests);
   private readonly running = new Set<Download>();
   private readonly followers = new Set<Follower>();
+  private readonly tidied = new Map<string, Promise<void>>();
   private attempts = 0;
 
   async isHere(document: DeviceDocument): Promise<boolean> {
@@ -99,8 +100,9 @@ export class Documents {
   private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
     const path = knownPath(document);
     if (!(await this.requests.isTrusted(this.globals.serviceBaseUrl))) throw new Error('Certificate refused');
-    const part = `${document.folder}/${sourceTag(document.address)}.${++this.attempts}.part`;
+    const part = `${document.folder}/${sourceTag(document.address)}.${++this.attempts}${PART}`;
     await this.files.makeFolder(document.folder).catch(() => undefined);
+    await this.tidy(document.folder);
     try {
       await this.files.download(addressNow(document), part, { signal, onProgress: report });
       // The sign-in page of a network that lets nobody through yet, for example
@@ -114,7 +116,22 @@ export class Documents {
     }
     await this.files.excludeFromBackup(path).catch(() => undefined);
   }
+
+  /** Before the first download into a folder: what was under way there when the application was last closed is lost */
+  private tidy(folder: string): Promise<void> {
+    const tidied = this.tidied.get(folder) ?? this.removeParts(folder).catch(console.warn);
+    this.tidied.set(folder, tidied);
+    return tidied;
+  }
+
+  private async removeParts(folder: string): Promise<void> {
+    const parts = (await this.files.list(folder)).filter((name) => name.endsWith(PART));
+    await Promise.allSettled(parts.map((name) => this.files.remove(`${folder}/${name}`)));
+  }
 }
+
+/** What the name of an unfinished file ends in */
+const PART = '.part';
 
 interface Transfer {
   signal: AbortSignal;
@@ -129,7 +146,7 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
 }
 
 /** Documents that a web page can't be, whatever their host has answered */
-const NO_TEXTS = /\.(pdf|jpe?g|png)$/i;
+const NO_TEXTS = /\.(pdf|jpe?g|png|mp3|mp4)$/i;
 
 /** A picture may hold markup too, behind its binary head */
 const isWebPage = (beginning: string): boolean =>
