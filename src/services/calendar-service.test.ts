@@ -42,7 +42,8 @@ it.each<[string, () => Promise<unknown>]>([
 
 it('takes what can be used of an event: its files with name and address, and a link that leads somewhere', async () => {
   const file = { FileName: 'agenda.pdf', Location: 'https://files.example/agenda.pdf' };
-  const EventAttachments = [{ ...file, FileName: null }, file, { ...file, Location: null }, null];
+  const escaped = { FileName: 'Q3%20report.pdf', Location: 'https://files.example/Q3 report.pdf' };
+  const EventAttachments = [{ ...file, FileName: null }, file, escaped, { ...file, Location: null }, null];
   send.mockResolvedValue({
     outcome: 'ok',
     data: [
@@ -50,8 +51,9 @@ it('takes what can be used of an event: its files with name and address, and a l
       { ...event, EventAttachments: null, LinkUrl: 'mailto:ir@company.example' },
     ],
   });
+  const readable = { FileName: 'Q3 report.pdf', Location: 'https://files.example/Q3%20report.pdf' };
   expect(await service.getAllUpcomingData()).toEqual([
-    { ...event, EventAttachments: [file], LinkUrl: 'https://www.company.example/agm' },
+    { ...event, EventAttachments: [file, readable], LinkUrl: 'https://www.company.example/agm' },
     { ...event, LinkUrl: 'mailto:ir@company.example' },
   ]);
 });

@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { EventDates } from '../common/helper/event-dates';
+import { parseUrl } from '../common/parse-url';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
+import { decoded } from '../data/documents';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer, type RequestOptions } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
@@ -43,14 +45,21 @@ type Events = CalendarEvent[] | ServiceMessage;
 const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data);
 const isType = (row: unknown): row is CalendarEventType => isRecord(row) && 'ID' in row;
-const isAttachment = (row: unknown): row is CalendarAttachment => {
-  const { FileName, Location } = (isRecord(row) ? row : {}) as Partial<CalendarAttachment>;
-  return typeof FileName === 'string' && /^https?:\/\//i.test(Location ?? '');
-};
+
+/** Those with a name and an address. A name reads without escapes; an address needs them, or messages cut it short. */
+const attachmentsIn = (rows: unknown[]): CalendarAttachment[] =>
+  rows.flatMap((row) => {
+    const { FileName, Location } = (isRecord(row) ? row : {}) as Partial<CalendarAttachment>;
+    const address = parseUrl(Location ?? '')?.href ?? '';
+    const isUsable = typeof FileName === 'string' && /^https?:/.test(address);
+    return isUsable ? { FileName: decoded(FileName), Location: address } : [];
+  });
 
 /** "www.company.com/agm" leads nowhere without its scheme */
-const webAddress = (address: string): string =>
-  /^[a-z][a-z\d+-]*:/i.test(address) || !address.trim() ? address : `https://${address.trim()}`;
+function webAddress(text: string): string {
+  const address = text.trim();
+  return address === '' || /^[a-z][a-z\d+-]*:/i.test(address) ? address : `https://${address}`;
+}
 
 /** An event with what of it can be used. Whoever shows events leaves out those without a date. */
 function eventOf(row: unknown): CalendarEvent {
@@ -59,15 +68,15 @@ function eventOf(row: unknown): CalendarEvent {
   return {
     ...event,
     EventDate: typeof EventDate === 'string' ? EventDate : '',
-    EventAttachments: Array.isArray(EventAttachments) ? EventAttachments.filter(isAttachment) : undefined,
+    EventAttachments: Array.isArray(EventAttachments) ? attachmentsIn(EventAttachments) : undefined,
     LinkUrl: typeof LinkUrl === 'string' ? webAddress(LinkUrl) : undefined,
   };
 }
 
-/** What an answer has of one kind; failures are told from answers without rows */
-function rowsOf<T>(answer: Answer<unknown>, isRow: (row: unknown) => row is T): T[] | ServiceMessage {
+/** What an answer's list has; failures are told from answers without rows */
+function rowsOf<T>(answer: Answer<unknown>, read: (rows: unknown[]) => T[]): T[] | ServiceMessage {
   if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
-  return Array.isArray(answer.data) ? answer.data.filter(isRow) : NO_ANSWER;
+  return Array.isArray(answer.data) ? read(answer.data) : NO_ANSWER;
 }
 
 /** The company's financial calendar. Every screen has its own instance. */
@@ -86,7 +95,7 @@ export class CalendarService {
       keep: (types) => types.length > 0,
       request: (accept) => this.ask(['eventtype', ...this.company], { accept }),
     });
-    return rowsOf(answer, isType);
+    return rowsOf(answer, (rows) => rows.filter(isType));
   }
 
   /**
@@ -118,7 +127,7 @@ export class CalendarService {
   }
 
   async getEventAttachment(id: number): Promise<CalendarAttachment[] | ServiceMessage> {
-    return rowsOf(await this.ask(['attachments', id]), isAttachment);
+    return rowsOf(await this.ask(['attachments', id]), attachmentsIn);
   }
 
   /** The event that ends the list of a type; 0 when there is none or it can't be asked for */
@@ -156,10 +165,8 @@ export class CalendarService {
   }
 
   private async events(steps: Step[], options: RequestOptions<unknown> = {}): Promise<Events> {
-    const answer = await this.ask(steps, options);
-    if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
     // Pages are counted by what has come, faulty rows too
-    return Array.isArray(answer.data) ? answer.data.map(eventOf) : NO_ANSWER;
+    return rowsOf(await this.ask(steps, options), (rows) => rows.map(eventOf));
   }
 
   private ask<T = unknown>(steps: Step[], options?: RequestOptions<T>): Promise<Answer<T>> {
