@@ -13,7 +13,7 @@ import type { ReportName } from './report-files';
 export interface ReportModuleConfig {
   module: string;
   /** Languages that the reports exist in, "en-gb,ar-ae" */
-  languages?: string;
+  languages?: string | null;
   phraseid?: string | null;
   tabs?: ReportTabConfig[];
 }
@@ -22,7 +22,7 @@ export interface ReportTabConfig {
   tabid: string;
   /** Caption, "Report/AnnualReport"; a tab with the key "Presentations" has a page of its own */
   phraseid?: string;
-  languages?: string;
+  languages?: string | null;
   /** Beginnings of file names that are not shown, "AR_,Q?_": "?" is a digit */
   hideprefix?: string | null;
   /** Of the covers */

@@ -25,7 +25,7 @@ it.each([
   ['de-de', 'en-gb,ar-ae', 'ENG'],
   ['ar-ae', 'en-gb,ar-ae', 'ARA'],
   ['de-de', 'sv-se,fi-fi', 'SWE'],
-  ['de-de', undefined, 'ENG'],
+  ['de-de', null, 'ENG'],
   ['is-is', 'en-gb,is-is', 'ISL'],
 ])('a user of %s with reports in %s reads those in %s', (chosen, offered, expected) => {
   expect(getThreeLetterLanguage(chosen, offered)).toBe(expected);

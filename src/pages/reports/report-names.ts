@@ -24,8 +24,8 @@ const CODES: Record<string, string | undefined> = {
 };
 
 /** The code of the user's language if there are reports in it, else of English, else of the first that there is */
-export function getThreeLetterLanguage(chosen: string, offered = ''): string {
-  const languages = offered.split(',');
+export function getThreeLetterLanguage(chosen: string, offered?: string | null): string {
+  const languages = (offered ?? '').split(',');
   const language = [chosen, 'en-gb'].find((value) => languages.includes(value)) ?? languages[0]!;
   return CODES[language.toLowerCase()] ?? 'ENG';
 }
