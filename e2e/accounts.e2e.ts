@@ -204,7 +204,7 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
   expect(await stack(app)).toEqual([]);
 });
 
-test('an answer that comes after the page was left signs in, and closes nothing', async ({ app }) => {
+test('an answer that comes after the page was left signs in, and closes no other page', async ({ app }) => {
   await app.open({ device: 'android', ...signedIn });
   await app.settled();
   await app.openPage('signin');
@@ -220,6 +220,20 @@ test('an answer that comes after the page was left signs in, and closes nothing'
   await answer.release();
   await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(layla);
   expect(await stack(app)).toHaveLength(1);
+  await app.goBack();
+
+  // Nobody who is signed in is offered to sign in
+  await app.run(({ globals }) => void (globals.user = undefined));
+  await app.openPage('AccountPage');
+  await press(app, 'Sign In');
+  await expect(field(app, 'Email')).toBeVisible();
+  const late = await app.hold('/service/token');
+  await signIn(app);
+  await expect.poll(() => late.waiting).toBe(1);
+  await app.goBack();
+  await expect(app.top.getByRole('button', { name: 'Create Account' })).toBeVisible();
+  await late.release();
+  await expect.poll(() => stack(app)).toEqual([]);
 });
 
 test('a provider that tells no e-mail address leaves it to the user', async ({ app }) => {

@@ -98,6 +98,9 @@ export class SignInPage extends AccountScreen implements SignInScreen {
   private signedIn(user: UserRecord): void {
     this.user.signIn(user);
     this.loginSuccess();
+    // Whoever went back before the answer may be where one signs in again
+    const { activeComponent } = this.globals;
+    if (activeComponent !== this) activeComponent?.loginSuccess?.();
   }
 
   /** Also after a sign-in elsewhere, through a provider for example */
