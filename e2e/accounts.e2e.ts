@@ -312,3 +312,13 @@ test('a sign-in that was begun on the home ends at the settings, right above it'
   await expect(app.top.getByText('Layla Haddad')).toBeVisible();
   await expect.poll(() => stack(app)).toHaveLength(1);
 });
+
+test('who has to sign in again finds the form above whatever was open', async ({ app }) => {
+  await app.open({ device: 'iphone', user: layla });
+  void app.openModal('TermConditionPage');
+  await expect(app.page.getByRole('button', { name: 'I Agree' })).toBeVisible();
+  await app.helper('showConfirmLogin');
+  await app.page.locator('ion-alert').getByRole('button', { name: 'OK' }).tap();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
+});

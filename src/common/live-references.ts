@@ -9,6 +9,8 @@ import type { ModuleMenuEntry, PageLoader } from './records';
 export interface Navigation {
   /** `module`: the key that the page counts as; without one it belongs to the module that opened it */
   push(page: PageLoader, params?: Record<string, unknown>, module?: string): Promise<void>;
+  /** The same for a page that would otherwise open unseen, below a modal */
+  pushInSight(page: PageLoader): Promise<void>;
   pop(): Promise<void>;
   /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened */
   openModal<T = unknown>(page: PageLoader, params?: Record<string, unknown>): Promise<Closed<T> | undefined>;

@@ -116,6 +116,14 @@ export class PageStack implements Navigation, Popovers {
     for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
   }
 
+  /** For a page that the user has to see now: closes the modals that it would open below */
+  async pushInSight(page: PageLoader): Promise<void> {
+    await this.arrived();
+    for (const { modal } of this.levels.slice(this.levels.indexOf(this.stack) + 1).reverse())
+      await modal?.dismiss({ isModalClose: true });
+    await this.push(page);
+  }
+
   /** The page that was chosen last is there */
   private async arrived(): Promise<void> {
     while (this.pushing) await this.pushing.catch(() => undefined);

@@ -22,7 +22,7 @@ export const userTokenHasExpired = ({ user }: Pick<GlobalVars, 'user'>): boolean
 export function showConfirmLogin(globals: GlobalVars): void {
   const closeAlert = () => {
     const page = getPage(globals, 'signin');
-    if (page) void globals.homepage?.navCtrl.push(page);
+    if (page) void globals.homepage?.navCtrl.pushInSight(page);
   };
   const text = (key: string) => getPhrase(globals, key, 'Settings');
   void createAlert(globals, { closeAlert }, text('TokenExpired'), text('TokenExpiredDesc'));
