@@ -143,6 +143,22 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await expect(rows(app)).toHaveText(all);
 });
 
+test('a search that is closed without a connection gives the list back once there is one', async ({
+  app,
+}) => {
+  await app.open({ device: 'android' });
+  await openList(app);
+  const all = await rows(app).allInnerTexts();
+  await app.top.getByRole('button', { name: 'Search' }).click();
+  await app.page.keyboard.type('wadi sidr');
+  await app.page.keyboard.press('Enter');
+  await expect(rows(app)).not.toHaveCount(all.length);
+  await app.raise('online', false);
+  await app.top.getByRole('button', { name: /cancel/i }).click();
+  await app.raise('online', true);
+  await expect(rows(app)).toHaveText(all);
+});
+
 test('a search begun while older releases are on their way is read to its own end', async ({ app }) => {
   const found = '/service/api/v1/pressreleases/ae-noorvane/en-gb/999/a/0?keyword=energy';
   const answer = await app.page.request.get(found);

@@ -12,6 +12,7 @@ import { Helper } from '../../helper/helper';
 import type { PageLoader } from '../../common/records';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import {
   PressReleasesService,
   releaseDate,
@@ -73,11 +74,17 @@ export class PressReleasesPage implements OnInit {
   /** The release last opened; on an iPad the one beside the list */
   protected currentPRItem?: PressReleaseItem;
   protected searchKeyword = '';
+  /** What the user wants to search for; without a connection the list stays as it is until there is one */
+  private wantedKeyword = '';
   /** Android's search field lies over the title until it is closed */
   protected isSearchOpen = false;
 
   constructor() {
     addIcons({ veltAttachment, veltPriceUp, veltSearch });
+    askAgain(
+      () => this.wantedKeyword !== this.searchKeyword,
+      () => this.onSearch(this.wantedKeyword),
+    );
   }
 
   ngOnInit(): void {
@@ -139,6 +146,7 @@ export class PressReleasesPage implements OnInit {
   }
 
   protected onSearch(text: string): void {
+    this.wantedKeyword = text;
     if (text === this.searchKeyword || !this.globals.isOnline) return;
     this.searchKeyword = text;
     this.currentPRItem = undefined;
