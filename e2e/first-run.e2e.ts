@@ -43,6 +43,18 @@ test('who goes back is asked whether to leave before anything else is shown', as
   await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
 });
 
+test('no offer covers what a link has led to; the next start makes it again', async ({ app }) => {
+  const link = 'example.orbesk.app://account/resetpassword/1?email=mira%40noorvane.example&code=1';
+  const settings = { common: { ...greeting.common, showconfirmdownload: true } };
+  await app.open({ device: 'android', phone: { link }, defaults: walkthrough, settings });
+  await expect(app.page.getByText('Confirm new password')).toBeVisible();
+  await app.settled();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+
+  await app.open({ device: 'android', settings });
+  await expect(app.page.getByRole('heading', { name: /^Welcome to/ })).toBeVisible();
+});
+
 test('the greeting speaks Arabic, and comes back until the user has had enough of it', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'ar-ae', settings: greeting, company: 'ae-kvt' });
   await expect(app.page.getByRole('heading', { name: 'كي في تي القابضة ترحب بكم' })).toBeVisible();

@@ -64,6 +64,7 @@ export class PageStack implements Navigation, Popovers {
   private pushing?: Promise<unknown>;
   private popping?: Promise<void>;
   private opening?: PageLoader;
+  private presenting?: Promise<unknown>;
   private readonly loaded = new WeakMap<PageLoader, PageClass & Awaited<ReturnType<PageLoader>>>();
   private readonly steps = new Map<Element, () => boolean>();
 
@@ -108,10 +109,11 @@ export class PageStack implements Navigation, Popovers {
   }
 
   /**
-   * Waits for the page that is on its way, and closes all menus and modals, so that what is opened next opens and is seen
+   * Waits for what is on its way, and closes all menus and modals, so that what is opened next opens and is seen
    */
   async clearWay(): Promise<void> {
     await this.arrived();
+    await this.presenting?.catch(() => undefined);
     await closeMenus(this.globals);
     for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
   }
@@ -164,6 +166,11 @@ export class PageStack implements Navigation, Popovers {
   async isAtHome(): Promise<boolean> {
     await this.arrived();
     return !(await this.levels[0].nav?.canGoBack());
+  }
+
+  /** Whether there is nothing above the home either, nor on its way there */
+  async showsHome(): Promise<boolean> {
+    return (await this.isAtHome()) && this.levels.length === 1 && !this.opening;
   }
 
   async popToHome(): Promise<void> {
@@ -290,8 +297,10 @@ export class PageStack implements Navigation, Popovers {
   private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
     if (this.opening === page) return undefined;
     this.opening = page;
+    const presenting = open();
+    this.presenting = presenting;
     try {
-      return await open();
+      return await presenting;
     } finally {
       this.opening = undefined;
     }

@@ -17,14 +17,15 @@ export class FirstDownload {
   private readonly service = inject(DownloadService);
   private readonly run = inject(ReportDownloadRun);
 
-  /** For every start, and for the first look at the home after a change of language */
-  async offer(): Promise<void> {
+  /** For every start, and for the first look at the home after a change of language. What is left goes on in any case. */
+  async offer(mayAsk = true): Promise<void> {
     // A company that wrote null wants it, one that wrote nothing doesn't
     const { showconfirmdownload: isOffered = false } = this.globals.configData?.common ?? {};
     if (isOffered === false || !this.globals.isOnline || !this.device.files.dataFolder) return;
 
     const [language, queueName] = [this.language, this.service.getLangDownload()];
-    if (!(await this.service.getDownloadQueue(queueName)) && !(await this.ask(queueName))) return;
+    const isAnswered = (await this.service.getDownloadQueue(queueName)) !== null;
+    if (!isAnswered && !(mayAsk && (await this.ask(queueName)))) return;
     void this.run.start(queueName, () => this.language === language);
   }
 

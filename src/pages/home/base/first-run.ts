@@ -1,5 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
+import type { Closed } from '../../../common/live-references';
+import { painted } from '../../../common/painted';
+import type { PageLoader } from '../../../common/records';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { GlobalService } from '../../../providers/global-service';
 import { PageStack } from '../../../providers/page-stack';
@@ -26,7 +29,18 @@ export class FirstRun {
     await this.backKey.question;
     await this.showWelcomeMessage();
     await this.backKey.question;
-    await this.firstDownload.offer();
+    await this.firstDownload.offer(await this.isHomeInSight());
+  }
+
+  /** Who has come by a message or a link reads that first: the next start offers what is left */
+  private async isHomeInSight(): Promise<boolean> {
+    // What they have led to may have closed an offer and be about to open
+    await painted();
+    return this.pages.showsHome();
+  }
+
+  private async open<T>(page: PageLoader): Promise<Closed<T> | undefined> {
+    return (await this.isHomeInSight()) ? this.pages.openModal<T>(page) : undefined;
   }
 
   /** Where the shop has another version than the company's settings name */
@@ -36,7 +50,7 @@ export class FirstRun {
     if (!page || !configData?.storeversion) return;
     const version = await this.service.getAppStoreVersion();
     if (typeof version !== 'string' || !version || version === configData.storeversion) return;
-    await this.pages.openModal(page);
+    await this.open(page);
   }
 
   /** The walkthrough, until it has been seen once */
@@ -45,7 +59,7 @@ export class FirstRun {
     const isWanted = showWalkthrough && generalSettings.showWelcomeScreen && isOnline;
     const page = root?.findPage('WalkthroughPage');
     if (!page || !isWanted || configData?.common?.watchlistindicesdisabled === true) return;
-    if (!(await this.pages.openModal(page))) return;
+    if (!(await this.open(page))) return;
     generalSettings.showWelcomeScreen = false;
     this.config.setGeneralSettingsData();
   }
@@ -56,7 +70,7 @@ export class FirstRun {
     const page = root?.findPage('WellcomePage');
     if (!page || configData?.common?.showwelcomemessage !== true) return;
     if (await this.wellcome.checkShowWellcomeScreen()) return;
-    const answer = await this.pages.openModal<{ notshow?: boolean }>(page);
+    const answer = await this.open<{ notshow?: boolean }>(page);
     if (answer?.data?.notshow) this.wellcome.doNotShowAgain();
   }
 }
