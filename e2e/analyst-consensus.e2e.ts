@@ -38,6 +38,7 @@ test('tablets tell the history, which ends in what holds today', async ({ app })
 });
 
 test('analysts can be written to and called, several firms being open at once', async ({ app }) => {
+  await app.serviceShould({ path: 'analystestimate/overview', status: 500 });
   await app.open({ device: 'android' });
   await app.openModule('analystconsensus');
   await tapButton(app, 'Analyst');
@@ -50,6 +51,13 @@ test('analysts can be written to and called, several firms being open at once', 
     'mailto:ines.carvedo@corrin.example',
     'tel:+44 20 5550 0162',
   ]);
+  // Back from the dialler, what had failed is asked for again
+  const asked = await app.requests('analystestimate/overview');
+  await app.raise('resume');
+  await expect
+    .poll(async () => (await app.requests('analystestimate/overview')).length)
+    .toBeGreaterThan(asked.length);
+  await app.settled();
   await tapButton(app, /^Corrin/);
   await expect(app.top.getByRole('button', { name: 'ines.carvedo@corrin.example' })).toHaveCount(0);
   await expect(app.top.getByRole('button', { name: 'tom.ellerby@brackwater.example' })).toBeVisible();

@@ -86,6 +86,7 @@ test('key figures name units that differ from the title’s, and long names stay
     figures('Operating profit', 'KRW million', ...year),
     figures('Capacity', 'MW', 1, 2, 3),
     figures(word, 'KRW million', ...year),
+    { ...figures('Sold business', 'MW', 7), Data: [{ Key: 'Q4 2019', Value: 7 }] },
   ]);
   await app.serviceShould({ path: 'v1/factsheet/', text });
   await app.page.setViewportSize({ width: 360, height: 740 });
@@ -95,6 +96,8 @@ test('key figures name units that differ from the title’s, and long names stay
   await expect(table).toContainText('Key Figures (KRW million)');
   await expect(table.getByRole('rowheader')).toContainText(['Operating profit', 'Capacity (MW)', word]);
   await expect(table.getByRole('columnheader')).toHaveText(['Q3 2026', 'Q2 2026', 'Q1 2026']);
+  // A figure of another time says so
+  await expect(table.getByRole('row', { name: /^Sold business/ })).toContainText(/7\s*Q4 2019/);
   const name = table.getByRole('rowheader', { name: 'Operating profit' });
   const oldest = table.getByRole('cell', { name: '123,456,789' }).first();
   const { x } = (await name.boundingBox())!;

@@ -91,7 +91,7 @@ export class AnalystConsensus implements LoadingPage {
     void this.load();
     this.loadLastUpdate();
     askAgain(
-      () => !this.loading && (!this.overview || !this.hasFirms || !this.lastUpdate),
+      () => !this.loading && (!this.overview || !this.hasFirms || this.lacksLastUpdate),
       () => {
         this.loadLastUpdate();
         return this.load();
@@ -170,8 +170,9 @@ export class AnalystConsensus implements LoadingPage {
     this.overviewMissing = this.overview ? undefined : this.missing(reply);
   }
 
+  /** Those of the period stay, with what the user has opened: the load was for something else that was missing */
   private showFirms(reply: AnalystCompanyReply | null): void {
-    if (!reply && this.hasFirms) return;
+    if (this.hasFirms) return;
     this.hasFirms = !!reply;
     this.firmsMissing = this.missing(reply);
     this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
@@ -192,8 +193,13 @@ export class AnalystConsensus implements LoadingPage {
     else if (!this.isOutdated) this.notePeriod = this.dateOf(this.overview?.defaultdatafrom);
   }
 
+  /** The other tabs show another date */
+  private get lacksLastUpdate(): boolean {
+    return this.activeTab === 'overview' && !this.lastUpdate;
+  }
+
   private loadLastUpdate(): void {
-    if (this.activeTab !== 'overview' || this.lastUpdate) return;
+    if (!this.lacksLastUpdate) return;
     void this.service
       .getAnalystConsensusLastUpdate(this.globals.companyCode)
       .then((date) => (this.lastUpdate ??= date));

@@ -32,3 +32,12 @@ it.each([
   expect(keyFigureTable(list, 2, () => '').periods).toEqual([keys[2], keys[1]]);
   expect(keyFigureTable(list, 0, () => '').periods).toEqual([]);
 });
+
+it('knows the order of periods although the first series have none in common', () => {
+  const list = [
+    series('begun', '', 'Q3 2025', 'Q4 2025'),
+    series('ended', '', 'Q1 2025', 'Q2 2025'),
+    series('full', '', 'Q1 2025', 'Q2 2025', 'Q3 2025', 'Q4 2025'),
+  ];
+  expect(keyFigureTable(list, 3, () => '').periods).toEqual(['Q4 2025', 'Q3 2025', 'Q2 2025']);
+});

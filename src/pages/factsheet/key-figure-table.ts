@@ -17,11 +17,12 @@ const yearOf = (period: string): number => Number(/\d{4}/.exec(period)?.[0]);
 
 /**
  * The periods of all series, the latest first. Their order is that of the series, whatever companies call a quarter or
- * a half-year; the year tells where those of a series stand that has none in common with the others.
+ * a half-year; the year tells where those of a series stand that has none in common with the others. The longest series
+ * comes first: a segment that ended in spring has nothing in common with one that began in summer, both have with it.
  */
 function periodsOf(list: KeyFinancialSeries[]): string[] {
   const periods: string[] = [];
-  for (const { Data } of list) {
+  for (const { Data } of [...list].sort((one, other) => other.Data.length - one.Data.length)) {
     let next = 0;
     for (const { Key } of [...Data].reverse()) {
       let at = periods.indexOf(Key);
@@ -41,7 +42,7 @@ const newestFirst = (points: KeyFinancialPoint[], most: number): KeyFinancialPoi
 
 /**
  * Each value below its own period, of which there are `most` at most. What has none of the latest periods keeps its
- * order. `titleOf` tells the group of a series.
+ * order, and its cells tell their own. `titleOf` tells the group of a series.
  */
 export function keyFigureTable(
   list: KeyFinancialSeries[],
