@@ -61,6 +61,16 @@ test('prices of other instruments than the company has leave the modules alone',
   await expect(app.top.locator('app-share-block')).toHaveCount(0);
 });
 
+test('where the company has its indices on the home, none of them passes for its share', async ({ app }) => {
+  const common = { displayindiceshomepage: true };
+  const block = app.top.locator('app-share-block');
+  await app.open({ settings: { ...home('MultipleShareTemplate'), common } });
+  await expect(block.first()).toContainText('Gulf Utilities 30');
+  await app.open({ settings: { ...home('HomeSingleShareTemplate'), common } });
+  await expect(app.top.getByRole('button', { name: 'Share Graph' })).toBeVisible();
+  await expect(block).toHaveCount(0);
+});
+
 test('the shop has another version: the home offers it once', async ({ app }) => {
   await app.open({ settings: { ...home('HomePageNew'), storeversion: '1.9.0' } });
   await expect(app.page.locator('page-update-popup, page-updatepopup').first()).toBeVisible();

@@ -29,6 +29,8 @@ export interface HomePrices {
   areUnseen?: boolean;
   /** Renewed every half minute, whatever the markets do. What an answer leaves out keeps its price. */
   areSteady?: boolean;
+  /** Those of the company's shares alone, also where it has its indices on the home: none of them passes for a share */
+  areShares?: boolean;
   /** As the service sends them, without the company's own currency */
   arePlain?: boolean;
   /** A previous close of 0 is worked out from the change, like a missing one */

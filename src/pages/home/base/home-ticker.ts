@@ -167,7 +167,8 @@ export class HomeTicker {
 
   private get ownInstruments(): InstrumentConfig[] {
     const { common } = this.globals.configData ?? {};
-    return (common?.displayindiceshomepage ? common.indices : common?.instruments) ?? [];
+    const showsIndices = common?.displayindiceshomepage && !this.options.areShares;
+    return (showsIndices ? common.indices : common?.instruments) ?? [];
   }
 
   private get extraInstruments(): InstrumentConfig[] {

@@ -16,7 +16,7 @@ export class HomeSingleShareTemplate extends HomeBase {
     calendarDetail: 'detail-calendar',
     push: 'never',
     isUnderStatusBar: true,
-    prices: { areSteady: true, arePlain: true },
+    prices: { areSteady: true, areShares: true, arePlain: true },
     menu: { addsMembers: true, hasWrittenNames: true },
   };
 

@@ -17,7 +17,7 @@ export class SingleShareTemplate extends HomeBase {
     push: 'wanted',
     renewsPush: true,
     isUnderStatusBar: true,
-    prices: { areSteady: true, arePlain: true },
+    prices: { areSteady: true, areShares: true, arePlain: true },
     menu: { addsMembers: true },
   };
 
