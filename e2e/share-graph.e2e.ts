@@ -124,6 +124,15 @@ for (const [fault, change] of Object.entries({
   });
 }
 
+test('a chart that failed comes with the next refresh of the prices', async ({ app }) => {
+  await app.serviceShould({ path: 'chartdata/', status: 500 });
+  await app.open({ device: 'android', defaults: { sharegraph: { timeInterval: 1000 } } });
+  await app.openModule('sharegraph');
+  await expect(app.top.getByText('No data available.')).toBeVisible();
+  await app.serviceShould();
+  await expect(chart(app)).toHaveAccessibleName(/^Price/);
+});
+
 test('offline the last price is still there, and the chart comes back with the connection', async ({
   app,
 }) => {

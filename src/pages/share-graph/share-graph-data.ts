@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
-import { whyMissing, type Missing } from '../../data/list-of';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import type { ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -36,7 +36,13 @@ export class ShareGraphData {
   /** Whether some of it could not be had, or is still on its way */
   get isIncomplete(): boolean {
     const { ticker, prices, performance } = this;
-    return !ticker || prices.close.length === 0 || !!prices.isCut || Object.keys(performance).length === 0;
+    const lacksFigures = !ticker || Object.keys(performance).length === 0;
+    return lacksFigures || prices.close.length === 0 || this.lacksPrices;
+  }
+
+  /** Whether there was no answer for the chart, or for a part of it */
+  get lacksPrices(): boolean {
+    return this.prices.close === NO_ANSWER || !!this.prices.isCut;
   }
 
   /** Why the chart has no line, where it has none */

@@ -170,11 +170,11 @@ export class ShareGraphPage implements OnInit {
     if (page) void this.flow.compare({ list: type, open: () => this.pages.openModal(page, { params }) });
   }
 
-  /** Every minute: history has no new prices, the last days have */
+  /** Every minute: history has no new prices, the last days have, and so may a chart that failed */
   private refresh(): void {
     if (!this.currentInstrument) return;
     void this.getFigures();
-    if (isDailyPeriod(this.currentPeriod)) void this.getChartData();
+    if (isDailyPeriod(this.currentPeriod) || this.data.lacksPrices) void this.getChartData();
   }
 
   private async getChartData(): Promise<void> {
