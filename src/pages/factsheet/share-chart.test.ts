@@ -1,5 +1,5 @@
 import { GlobalVars } from '../../common/global-vars';
-import { shortVolume } from './share-chart';
+import { shareChart, shortVolume } from './share-chart';
 
 it.each([
   [0, '0'],
@@ -11,4 +11,20 @@ it.each([
   [2.5e12, '2,500B'],
 ])('writes a volume of %d as %s', (volume, text) => {
   expect(shortVolume(new GlobalVars(), volume)).toBe(text);
+});
+
+it.each([
+  ['', ['HKD', 'HKD'], 'HKD'],
+  ['', ['HKD', 'CNY'], 'HKD / CNY'],
+  ['USD', ['HKD', 'CNY'], 'USD'],
+])('with "%s" chosen, prices in %j stand below "%s"', (value, currencies, name) => {
+  const globals = new GlobalVars();
+  globals.generalSettings.currency = { isDefault: !value, value };
+  const records = currencies.map((Currency, Instrument) => ({
+    Instrument,
+    Currency,
+    ChartData: [],
+    convertedData: [],
+  }));
+  expect(shareChart(records, globals).settings.yName).toBe(name);
 });

@@ -29,7 +29,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars): Shar
   const currency = globals.generalSettings.currency.value || (first.Currency ?? '');
   const digits = decimalDigits(globals, currency);
   const price = (value: number) => numberText(globals, value, digits);
-  if (records.length > 1) return comparison(records, common, { currency, digits, price }, globals);
+  if (records.length > 1) return comparison(records, common, { digits, price }, globals);
 
   const { close, volume } = first.convertedData as Prices;
   const { pricechartcolor = '#7EBFEA', volumechartcolor = '#4572A7' } =
@@ -73,11 +73,15 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars): Shar
 function comparison(
   records: FactsheetChart[],
   common: ChartSettings,
-  { currency, digits, price }: { currency: string; digits: number; price: (value: number) => string },
+  { digits, price }: { digits: number; price: (value: number) => string },
   globals: GlobalVars,
 ): ShareChart {
   const { instruments = [], markets = [] } = globals.configData?.common ?? {};
   const isOneMarket = instruments.every(({ marketid }) => marketid === instruments[0]!.marketid);
+  // A market may trade one share in two currencies
+  const currencies = new Set(
+    records.map(({ Currency }) => globals.generalSettings.currency.value || Currency),
+  );
   const nameOf = ({ Instrument, Symbol = '' }: FactsheetChart) => {
     const found = instruments.find(({ instrumentid }) => String(instrumentid) === String(Instrument));
     const code = markets.find(({ id }) => id === found?.marketid)?.marketcode;
@@ -100,7 +104,7 @@ function comparison(
       legend: true,
       yLines: true,
       ...(isOneMarket
-        ? { yName: currency, yStep: 10 ** -digits }
+        ? { yName: [...currencies].filter(Boolean).join(' / '), yStep: 10 ** -digits }
         : { yFormat: (value) => percent(value, 0), yStep: 1 }),
     },
   };
