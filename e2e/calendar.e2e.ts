@@ -303,6 +303,12 @@ test('an event opens with those of its files that can be had', async ({ app }) =
   await expect(app.top.locator('.attachment')).toHaveText(/Agenda/);
 });
 
+test('a kind of event is called what the service calls it', async ({ app }) => {
+  await app.serviceShould({ path: 'fincalendar/eventtype', text: '[{"ID":3,"Name":"AGM/EGM"}]' });
+  await open(app);
+  await expect(app.top.getByRole('button', { name: 'AGM/EGM' })).toBeVisible();
+});
+
 test('another tab is seen from its first event, another event from its title', async ({ app }) => {
   await open(app, { device: 'ipad' });
   const list = app.top.locator('app-split-view .scroll');

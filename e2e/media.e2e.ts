@@ -66,3 +66,30 @@ test('a first visit without a connection begins when there is one', async ({ app
   await app.raise('online', true);
   await expect(card(app, 'Full year 2025')).toBeVisible();
 });
+
+test('what the service calls its categories and days stands as it is written', async ({ app }) => {
+  const recording = {
+    Year: 2026,
+    FileName: '/call.mp3',
+    FileType: 'mp3',
+    Thumbnail: '',
+    Title: 'مكالمة النتائج',
+  };
+  await app.serviceShould(
+    { path: 'media/cat/', text: JSON.stringify([{ Id: 7, Name: 'صوت/صورة' }]) },
+    { path: '/7/ar-ae', text: JSON.stringify([{ ...recording, Date: '5 نوفمبر 2026' }]) },
+  );
+  await app.open({ device: 'iphone', language: 'ar-ae' });
+  await app.openModule('media');
+  await expect(tab(app, 'صوت/صورة')).toBeVisible();
+  // In Arabic the day stands at the right of its year
+  const place = (words: string) =>
+    app.top.getByText('5 نوفمبر 2026').evaluate((element, part) => {
+      const text = document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode() as Text;
+      const range = document.createRange();
+      range.setStart(text, text.data.indexOf(part));
+      range.setEnd(text, text.data.indexOf(part) + part.length);
+      return range.getBoundingClientRect().x;
+    }, words);
+  expect(await place('5')).toBeGreaterThan(await place('2026'));
+});
