@@ -64,6 +64,14 @@ it('adds page after page, each row once and below its caption, until a page is n
   ]);
 });
 
+it('hears no answer once its page has gone', async () => {
+  const started = list.start();
+  TestBed.resetTestingModule();
+  await answer(0, [row(1), row(2)]);
+  expect(await started).toBe(false);
+  expect(ids()).toEqual([]);
+});
+
 it('leaves out a row that has no place', async () => {
   void list.start();
   await answer(0, [row(1), row(2, ''), row(3)]);

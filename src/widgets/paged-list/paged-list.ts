@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { isServiceMessage, type ServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
@@ -54,6 +54,8 @@ export class PagedList<T> {
       () => this.missing !== undefined || this.isCut,
       () => this.more(),
     );
+    // An answer that finds its page gone is late too
+    inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
   /** Answers as `more()` does */
