@@ -343,6 +343,22 @@ test('who signs in from the home comes to the profile, with only the home behind
   await isOn(app, 'Decimal Separator');
 });
 
+test('a tap on the account, while a module is opening, leaves the way back from the settings as it is', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', settings: { home: { hometemplatename: 'MultipleShareTemplate' } } });
+  await app.settled();
+  const code = await app.hold('chunk');
+  await app.top.getByRole('button', { name: 'Share Graph' }).tap();
+  await app.top.getByRole('button', { name: 'Log In' }).tap();
+  await code.release();
+  await app.top.getByRole('link', { name: 'Settings' }).click();
+  await isOn(app);
+  await expect(row(app, 'Currency')).toBeVisible();
+  await app.goBack();
+  await isOn(app, 'Share Graph');
+});
+
 test('the members of a module group speak the new language too', async ({ app, page }) => {
   const group = { mainmodule: 'Shares', phone: false };
   const modules = { sharegraph: group, shareinformation: group };

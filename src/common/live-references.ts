@@ -7,6 +7,8 @@ import type { ModuleMenuEntry, PageLoader } from './records';
 
 /** The application's one navigation stack */
 export interface Navigation {
+  /** A page is on its way, and a tap on anything else opens nothing */
+  readonly isOpening: boolean;
   /** `module`: the key that the page counts as; without one it belongs to the module that opened it */
   push(page: PageLoader, params?: Record<string, unknown>, module?: string): Promise<void>;
   /** The same for a page that would otherwise open unseen, below a modal */

@@ -108,6 +108,10 @@ export class PageStack implements Navigation, Popovers {
     }
   }
 
+  get isOpening(): boolean {
+    return this.pushing !== undefined;
+  }
+
   /**
    * Waits for what is on its way, and closes all menus and modals, so that what is opened next opens and is seen
    */

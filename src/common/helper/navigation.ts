@@ -63,7 +63,8 @@ export const accountPage = ({ root, user }: GlobalVars): PageLoader | null =>
 export async function goToAccount(globals: GlobalVars): Promise<void> {
   const page = accountPage(globals);
   globals.homepage?.hideLeftMenu();
-  if (!page || !globals.root) return;
+  // What doesn't open leaves no mark: the next sign-in elsewhere would end in the settings
+  if (!page || !globals.root || globals.root.nav.isOpening) return;
   globals.goToAccFromHome = !globals.user?.userName;
   await globals.root.nav.push(page, globals.user?.userName ? { module: 'home' } : undefined);
 }
