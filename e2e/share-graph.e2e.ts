@@ -124,6 +124,12 @@ for (const [fault, change] of Object.entries({
   });
 }
 
+test('a share has its price also where the home lists indices', async ({ app }) => {
+  await app.open({ device: 'android', settings: { common: { displayindiceshomepage: true } } });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+});
+
 test('a chart that failed comes with the next refresh of the prices', async ({ app }) => {
   await app.serviceShould({ path: 'chartdata/', status: 500 });
   await app.open({ device: 'android', defaults: { sharegraph: { timeInterval: 1000 } } });

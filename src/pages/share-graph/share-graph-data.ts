@@ -94,7 +94,11 @@ export class ShareGraphData {
     if (this.isBond) return this.tickerService.getTickerByID(id, false);
     // Without a connection the stored prices serve, as they do on the home
     const rows = await this.tickerService.getTickerData(!this.globals.isOnline);
-    return isServiceMessage(rows) ? rows : rows.find(({ InstrumentId }) => Number(InstrumentId) === id);
+    if (isServiceMessage(rows)) return rows;
+    const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === id);
+    // Where the home lists indices, so does the service
+    const listsIndices = this.globals.configData?.common?.displayindiceshomepage;
+    return row ?? (listsIndices ? this.tickerService.getTickerByID(id) : undefined);
   }
 
   private choice(...parts: (number | string)[]): string {
