@@ -54,6 +54,17 @@ test('who goes back right after a tap comes back to the list', async ({ app }) =
   }
 });
 
+test('"Back" and the back key at once go back one page', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('settings');
+  await app.openPage('DisclaimerPage');
+  await app.run(async ({ nav }) => {
+    const header = document.querySelector('ion-nav')!.pop({ skipIfBusy: true });
+    await Promise.all([header, nav.pop()]);
+  });
+  expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
+});
+
 test("Android's back key closes a document, its share menu and a date wheel without their page", async ({
   app,
 }) => {

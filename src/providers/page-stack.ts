@@ -163,7 +163,8 @@ export class PageStack implements Navigation, Popovers {
   private async goBack(): Promise<void> {
     await this.arrived();
     const { nav } = this.stack;
-    if (await nav?.canGoBack()) await nav?.pop();
+    // "Back" in the header may have been tapped just before
+    if (await nav?.canGoBack()) await nav?.pop({ skipIfBusy: true });
   }
 
   /** Whether there is nothing but the home, whatever modal lies above it */
