@@ -136,6 +136,21 @@ test('a company with texts in English and Arabic shows a German reader the Engli
   await app.expectAccessible();
 });
 
+test('a text leads to the files that come with it', async ({ app }) => {
+  await put(app, 'about/en-gb.html', '<a href="assets/company/icon.png">Our <b>sign</b></a>');
+  await app.open({ device: 'android' });
+  await app.openModule('about');
+  await app.top.getByRole('link', { name: 'Our sign' }).tap();
+  const viewer = app.page.locator('app-document-viewer');
+  await expect(viewer.locator('ion-title')).toHaveText('Our sign');
+  await expect
+    .poll(() => viewer.locator('img').evaluate((img: HTMLImageElement) => img.naturalWidth))
+    .toBeGreaterThan(0);
+  await expect(viewer.getByRole('button')).toHaveCount(1);
+  await viewer.getByRole('button').tap();
+  await expect(viewer).toBeHidden();
+});
+
 test('the style sheet of a text holds for this text only', async ({ app }) => {
   await put(app, 'about/en-gb.html', '<style>h1, ion-title { color: rgb(1, 2, 3) }</style><h1>Us</h1>');
   await app.open();

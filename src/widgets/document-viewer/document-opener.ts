@@ -57,6 +57,13 @@ export class DocumentOpener implements LoadingPage {
     else if (await this.isAtHand(source, options)) await this.show(page, source.address, source, options);
   }
 
+  /** A file that came with the build. Nobody else could open its address, so there is nothing to share. */
+  async openPackaged(address: string, title: string): Promise<void> {
+    const { href, pathname } = new URL(address, document.baseURI);
+    const kind = viewerKind(pathname);
+    if (kind) await this.view(undefined, href, kind, { title });
+  }
+
   /** Fetches what isn't on the device, or may have changed since. An older copy does when that fails. */
   private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);

@@ -43,7 +43,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   readonly address = input.required<string>();
   readonly kind = input.required<ViewerKind>();
   readonly heading = input('');
-  /** Who opened the document, and what its operations are called */
+  /** Who opened the document and can share it, and what its operations are called */
   readonly page = input<unknown>();
   readonly events = input<ViewerEvents>({});
 

@@ -1,4 +1,14 @@
-import { Component, ElementRef, effect, inject, input, output, signal, type OnInit } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  Injector,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  type OnInit,
+} from '@angular/core';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
@@ -19,7 +29,8 @@ let count = 0;
 /**
  * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
  * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
- * place in the same text ("#note") scroll there. Links without one, or with "#", are the application's to follow:
+ * place in the same text ("#note") scroll there, and those of packaged texts to a file of the build ("assets/…") show
+ * it. Links without one, or with "#", are the application's to follow:
  * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`. With `linksMail` addresses in the text become links
  * to the mail application.
  */
@@ -44,6 +55,7 @@ export class Markup implements OnInit {
   readonly follow = output<HTMLAnchorElement>();
 
   private readonly device = inject(Device);
+  private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** Tells this text from all others on screen */
   private readonly ownClass = `text-${++count}`;
@@ -89,8 +101,15 @@ export class Markup implements OnInit {
     const address = link.getAttribute('href')?.trim();
     if (!address || address === '#') this.follow.emit(link);
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
+    else if (this.packaged() && address.startsWith('assets/')) void this.openFile(address, link.textContent);
     // Authors leave out how an address begins
     else openExternalLink(this.device, address.replace(/^(\/\/|(?=www\.))/i, 'https://'));
+  }
+
+  /** No browser outside the application can reach it */
+  private async openFile(address: string, title: string): Promise<void> {
+    const { DocumentOpener } = await import('../document-viewer/document-opener');
+    await this.injector.get(DocumentOpener).openPackaged(address, title.trim());
   }
 
   /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
