@@ -35,3 +35,23 @@ test('what is no record says so below the table, and leaves the last one for tim
   await app.openModule('foreignownership');
   await expect(values.first()).toHaveText('49');
 });
+
+test('what fails only after the connection has returned is asked for once more', async ({ app }) => {
+  await app.open({ device: 'android', defaults: { common: { retry: '0' } } });
+  await app.settled();
+  await app.serviceShould({ path: 'foreignownership', status: 500 });
+  const answer = await app.hold('foreignownership');
+  await app.openModule('foreignownership');
+  await expect.poll(() => answer.waiting).toBe(1);
+  await app.raise('online', false);
+  await app.raise('online', true);
+  await answer.release();
+  await expect(app.top).toContainText('Connection failed.');
+  await expect.poll(() => app.requests('foreignownership')).toHaveLength(2);
+  await app.settled();
+  expect(await app.requests('foreignownership')).toHaveLength(2);
+
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect(app.top.getByRole('definition').first()).toHaveText('49');
+});

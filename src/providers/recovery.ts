@@ -19,6 +19,8 @@ interface Load {
   /** Asks again. What is on screen stays until the new answer is there. */
   ask(): unknown;
   asking?: Promise<unknown>;
+  /** How often the connection had returned when this was last asked for */
+  returns: number;
 }
 
 /**
@@ -31,9 +33,13 @@ interface Load {
 export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
   const recovery = inject(Recovery);
   const host = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
-  const load: Load = { host, isMissing, ask };
+  const load: Load = { host, isMissing, ask, returns: recovery.returns };
   inject(DestroyRef).onDestroy(recovery.add(load));
-  if (host) afterEveryRender({ read: () => recovery.offerPulling(load) }, { injector: inject(Injector) });
+  const look = () => {
+    recovery.offerPulling(load);
+    recovery.catchUp(load);
+  };
+  if (host) afterEveryRender({ read: look }, { injector: inject(Injector) });
 }
 
 @Injectable({ providedIn: 'root' })
@@ -44,9 +50,13 @@ class Recovery {
   private readonly entered = new WeakSet<Element>();
   /** Contents that can be pulled down, or will be as soon as the code for it is there */
   private readonly pullable = new WeakMap<Element, { disabled: boolean }>();
+  returns = 0;
 
   constructor() {
-    this.connection.onReturn(() => void this.askFor(this.loads));
+    this.connection.onReturn(() => {
+      this.returns++;
+      void this.askFor(this.loads);
+    });
     inject(Device).app.onResume(() => void this.askFor(this.loads));
     document.addEventListener('ionViewWillEnter', ({ target }) => this.enters(target as Element), true);
   }
@@ -74,6 +84,7 @@ class Recovery {
     return this.zone.run(() =>
       Promise.all(
         missing.map((load) => {
+          load.returns = this.returns;
           load.asking = Promise.resolve(withoutSpinner(() => load.ask())).finally(
             () => (load.asking = undefined),
           );
@@ -81,6 +92,14 @@ class Recovery {
         }),
       ),
     );
+  }
+
+  /** What was on its way when the connection was lost may fail only after it has returned */
+  catchUp(load: Load): void {
+    if (load.asking || load.returns === this.returns || !load.isMissing()) return;
+    // Once, or it would be looked at again after each look
+    load.returns = this.returns;
+    void Promise.resolve().then(() => this.askFor([load]));
   }
 
   /** Pages that can always be pulled down have brought their own */
