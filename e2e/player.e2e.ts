@@ -119,6 +119,9 @@ test('a download shows its progress, can be stopped, and takes over paused as it
   await expect.poll(() => state(app)).toMatchObject({ isStored: true, isPlaying: false });
   // The file's length comes first, then the place in it
   await expect.poll(async () => Math.abs((await state(app)).time - time)).toBeLessThan(0.5);
+  await expect
+    .poll(async () => Math.abs(Number(await app.top.getByRole('slider').inputValue()) - time))
+    .toBeLessThan(0.5);
   expect(await app.phoneCalls('exclude from backup')).toContain(`Media/3/${item!.FileName}`);
 
   // Without a connection it goes on, and can be paused

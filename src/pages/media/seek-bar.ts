@@ -1,6 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 
-/** Where an item is: what was played and what is loaded are colours of its track. Speaks only when the user moves it. */
+/**
+ * Where an item is: what was played and what is loaded are colours of its track. Speaks only when the user moves it.
+ * Until the length is known it ends at the place: the browser would forget one that lies beyond the end.
+ */
 @Component({
   selector: 'app-seek-bar',
   template: `
@@ -10,7 +13,7 @@ import { Component, computed, input, output } from '@angular/core';
       step="any"
       [attr.aria-label]="label()"
       [attr.aria-valuetext]="text()"
-      [max]="max() || 1"
+      [max]="max() || value() || 1"
       [value]="value()"
       [style.--played.%]="part(value())"
       [style.--loaded.%]="part(loaded())"
