@@ -11,8 +11,11 @@ export function wordsOf(markup: string): string {
     block.before('\n');
     block.after('\n');
   }
-  return body.textContent
-    .replace(/ ?\n[ \n]*/g, '\n')
-    .replace(/ ?\r ?/g, '\n')
-    .trim();
+  return (
+    body.textContent
+      .replace(/ ?\n[ \n]*/g, '\n')
+      // The last one of a block only ends its line, as the block does anyway
+      .replace(/ ?\r ?\n?/g, '\n')
+      .trim()
+  );
 }
