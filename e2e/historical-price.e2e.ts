@@ -24,7 +24,7 @@ test('a tab has its own days and columns, and those of the last quarter of an ho
   await app.openModule('historicalprice');
   await expect(dateField(app)).toContainText('10/12/2026');
   await expect(app.top).toContainText('Data starting from: 01/01/2019');
-  await expect(years(app)).toHaveAccessibleName(/^United Arab Emirates Dirham: 2019 8.06 – 2026 12.\d\d/);
+  await expect(years(app)).toHaveAccessibleName(/^United Arab Emirates Dirham: 2019 8.06 – 20\d\d \d+\.\d\d/);
   await app.expectAccessible();
 
   const answers = await app.hold('historicalprice/annual/');

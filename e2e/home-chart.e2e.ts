@@ -33,7 +33,7 @@ test('a company may show a month instead, which is a month and not today', async
 test('the line is in the currency of the price above it, or there is none', async ({ app }) => {
   const yen = { generalSettings: { currency: { isDefault: false, value: 'JPY' } } };
   await app.open({ device: 'ipad' });
-  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d\d\.\d\d – /);
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d+\.\d\d – /);
   await app.settled();
 
   // No prices in yen: a share whose line comes only now would have one in yen

@@ -212,7 +212,7 @@ test('only amounts in the currency that the company renames are converted', asyn
   const customcurrency = { source: 'USD', destination: 'US cents', rate: 100 };
   await app.open({ device: 'android', settings: { common: { customcurrency } } });
   await app.openModule('sharegraph');
-  await expect(figure(app, 'ticker-last')).toHaveText(/^\d\d\.\d\d$/);
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
   await button(app, 'London').click();
   await expect(figure(app, 'currency')).toHaveText('US cents');
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d,\d{3}\.\d\d$/);
