@@ -143,6 +143,19 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await expect(rows(app)).toHaveText(all);
 });
 
+for (const device of ['iphone', 'ipad']) {
+  test(`a release opens at the first tap, also with new words in the search: ${device}`, async ({ app }) => {
+    await app.open({ device });
+    await openList(app);
+    const title = await rows(app).nth(1).innerText();
+    await app.top.getByRole('searchbox').fill('energy');
+    await rows(app).nth(1).tap();
+    await app.settled();
+    expect(await app.requests('/a/0')).toHaveLength(1);
+    await expect(app.top.locator('app-pr-detail h1')).toHaveText(title);
+  });
+}
+
 test('a search that is closed without a connection gives the list back once there is one', async ({
   app,
 }) => {

@@ -151,6 +151,7 @@ export class PressReleasesPage implements OnInit {
     this.searchKeyword = text;
     this.currentPRItem = undefined;
     this.prComponent()?.hideContent();
-    void this.releases.start();
+    // A tap on a release takes the focus first: the list has to stay until it has opened what was tapped
+    setTimeout(() => void this.releases.start());
   }
 }
