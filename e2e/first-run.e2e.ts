@@ -2,6 +2,7 @@ import { expect, test } from './app';
 
 const walkthrough = { common: { showWalkthrough: true } };
 const greeting = { common: { showwelcomemessage: true } };
+const link = 'example.orbesk.app://account/resetpassword/1?email=mira%40noorvane.example&code=1';
 
 test('a first start introduces the app, then greets in the name of the company', async ({ app }) => {
   await app.open({ device: 'ipad', defaults: walkthrough, settings: greeting });
@@ -44,7 +45,6 @@ test('who goes back is asked whether to leave before anything else is shown', as
 });
 
 test('no offer covers what a link has led to; the next start makes it again', async ({ app }) => {
-  const link = 'example.orbesk.app://account/resetpassword/1?email=mira%40noorvane.example&code=1';
   const settings = { common: { ...greeting.common, showconfirmdownload: true } };
   await app.open({ device: 'android', phone: { link }, defaults: walkthrough, settings });
   await expect(app.page.getByText('Confirm new password')).toBeVisible();
@@ -53,6 +53,22 @@ test('no offer covers what a link has led to; the next start makes it again', as
 
   await app.open({ device: 'android', settings });
   await expect(app.page.getByRole('heading', { name: /^Welcome to/ })).toBeVisible();
+});
+
+test('a link opens its page also when something is tapped below the offer that it closes', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', phone: { 'ionic:animated': 'true' }, defaults: walkthrough });
+  await expect(app.page.getByRole('heading', { name: /^Welcome to/ })).toBeVisible();
+  await app.settled();
+  await app.run(({ globals, nav }) => {
+    const tap = () => void nav.push(globals.root!.findPage('DisclaimerPage')!);
+    document.addEventListener('ionModalWillDismiss', tap, { once: true });
+  });
+  await app.raise('link', link);
+  await expect(app.top.getByText('Confirm new password')).toBeVisible();
+  await app.goBack();
+  await expect(app.top.getByText('Market data')).toBeVisible();
 });
 
 test('the greeting speaks Arabic, and comes back until the user has had enough of it', async ({ app }) => {

@@ -119,15 +119,20 @@ export class PageStack implements Navigation, Popovers {
     await this.arrived();
     await this.presenting?.catch(() => undefined);
     await closeMenus(this.globals);
-    for (const { modal } of [...this.levels].reverse()) await modal?.dismiss({ isModalClose: true });
+    await this.closeModals(this.levels);
   }
 
   /** For a page that the user has to see now: closes the modals that it would open below */
   async pushInSight(page: PageLoader): Promise<void> {
     await this.arrived();
-    for (const { modal } of this.levels.slice(this.levels.indexOf(this.stack) + 1).reverse())
-      await modal?.dismiss({ isModalClose: true });
+    await this.closeModals(this.levels.slice(this.levels.indexOf(this.stack) + 1));
     await this.push(page);
+  }
+
+  private async closeModals(levels: Level[]): Promise<void> {
+    for (const { modal } of [...levels].reverse()) await modal?.dismiss({ isModalClose: true });
+    // What lies below can be tapped while they go
+    await this.arrived();
   }
 
   /** The page that was chosen last is there */
