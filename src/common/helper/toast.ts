@@ -2,18 +2,21 @@ const SHOWN_FOR = 4000;
 
 /**
  * A place on the screen for one toast at a time. Each closes the one before, which can only be closed once it has come
- * up; they come in the order in which they were asked for.
+ * up; they come in the order in which they were asked for. One that can't be made leaves the place to the next.
  */
 export function toastPlace(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
-  let last = Promise.resolve();
+  let last: Promise<unknown> = Promise.resolve();
   let shown: HTMLIonToastElement | undefined;
-  return (make) =>
-    (last = last.then(async () => {
+  return (make) => {
+    const showing = last.then(async () => {
       const toast = await make();
       await shown?.dismiss();
       shown = toast;
       await toast.present();
-    }));
+    });
+    last = showing.catch(() => undefined);
+    return showing;
+  };
 }
 
 const show = toastPlace();
