@@ -28,8 +28,8 @@ export class PushMessages {
 
   /** Below the header, whose buttons stay in reach; a new message takes the place of the one before */
   private async showToastMess(message: string, payload?: PushPayload): Promise<void> {
-    const { toastController } = await import('../common/helper/overlays');
     await this.show(async () => {
+      const { toastController } = await import('../common/helper/overlays');
       const toast = await toastController.create({
         message,
         position: 'top',

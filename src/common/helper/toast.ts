@@ -2,7 +2,8 @@ const SHOWN_FOR = 4000;
 
 /**
  * A place on the screen for one toast at a time. Each closes the one before, which can only be closed once it has come
- * up; they come in the order in which they were asked for. One that can't be made leaves the place to the next.
+ * up; they come in the order in which they were asked for. One that can't be made leaves the place to the next. What has
+ * to load first loads in `make`: of two callers that wait for the same file the later may go on first.
  */
 export function toastPlace(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
   let last: Promise<unknown> = Promise.resolve();
@@ -34,7 +35,13 @@ export async function showToast(
   message: string,
   buttons: { text: string; role: 'cancel' }[] = [],
 ): Promise<void> {
-  const { toastController } = await import('./overlays');
-  const positionAnchor = lowerBar();
-  await show(() => toastController.create({ message, buttons, duration: SHOWN_FOR, positionAnchor }));
+  await show(async () => {
+    const { toastController } = await import('./overlays');
+    return toastController.create({
+      message,
+      buttons,
+      duration: SHOWN_FOR,
+      positionAnchor: lowerBar(),
+    });
+  });
 }
