@@ -237,6 +237,8 @@ test('the close button stops a pushed report, the back key does not', async ({ a
   await tapped(app, { ...report, ETag: undefined });
   await expect(popup(app)).toHaveCount(0);
   await expect.poll(() => asked).toHaveLength(1);
+  // Each message clears its way, and would close what the next one has opened
+  await app.settled();
 
   await tapped(app);
   await expect(popup(app).getByRole('progressbar')).toBeVisible();

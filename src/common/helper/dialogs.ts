@@ -117,8 +117,10 @@ async function show(
       backdropDismiss: !insists,
       buttons,
     });
+    // Listened for from the start: a tap may close it as soon as it is there
+    const closing = dialog.alert.onWillDismiss();
     await dialog.alert.present();
-    return (await dialog.alert.onWillDismiss()).role;
+    return (await closing).role;
   } finally {
     dialogs.splice(dialogs.indexOf(dialog), 1);
   }
