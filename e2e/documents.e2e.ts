@@ -194,3 +194,27 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   await expect(tweet).toBeHidden();
   await expect(app.top.getByText('No internet connection')).toBeVisible();
 });
+
+test('a PDF that was closed leaves none of its pages in memory', async ({ app, page, context }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('report');
+  const session = await context.newCDPSession(page);
+  const detachedCanvases = async () => {
+    await session.send('HeapProfiler.collectGarbage');
+    const { result } = await session.send('Runtime.evaluate', { expression: 'HTMLCanvasElement.prototype' });
+    const { objects } = await session.send('Runtime.queryObjects', { prototypeObjectId: result.objectId! });
+    const { result: count } = await session.send('Runtime.callFunctionOn', {
+      objectId: objects.objectId,
+      functionDeclaration: 'function () { return this.filter((canvas) => !canvas.isConnected).length }',
+    });
+    await session.send('Runtime.releaseObject', { objectId: objects.objectId! });
+    return count.value as number;
+  };
+  for (let round = 0; round < 2; round++) {
+    await app.top.getByRole('listitem').first().getByRole('button').first().tap();
+    await expect(page.locator('.pdfViewer canvas').first()).toBeVisible();
+    await page.locator('app-document-viewer').getByRole('button', { name: 'Back' }).tap();
+    await expect(page.locator('.pdfViewer')).toHaveCount(0);
+  }
+  await expect.poll(detachedCanvases).toBe(0);
+});

@@ -66,7 +66,10 @@ export class PdfDocument implements OnDestroy {
       removePageBorders: true,
     });
     linkService.setViewer(viewer);
+    // The library holds the pictures of all drawn pages until its viewer is told to let go of the document
+    signal.addEventListener('abort', () => viewer.setDocument(null as never));
     const document = await loading.promise;
+    signal.throwIfAborted();
     eventBus.on('pagesinit', () => this.followWidth(viewer));
     viewer.setDocument(document);
     linkService.setDocument(document);
