@@ -7,10 +7,11 @@ import { StaticContentService } from './static-content-service';
 afterEach(() => vi.unstubAllGlobals());
 
 it.each([
-  ['<!DOCTYPE html><html><body>Welcome to our Wi-Fi</body></html>', false],
-  ['\n<!-- portal -->\n<HTML><body>Welcome</body></HTML>', false],
-  ['<!-- <html> --><h1>About us</h1><p>We make HTML.</p>', true],
-])('takes pieces of pages only: %s', async (text, isTaken) => {
+  ['<!DOCTYPE html><html><body>Welcome to our Wi-Fi</body></html>', []],
+  ['\n<!-- portal -->\n<HTML><body>Welcome</body></HTML>', []],
+  ['<!-- <html> --><h1>About us</h1><p>We make HTML.</p>', undefined],
+  ['null', ''],
+])('takes pieces of pages only: %s', async (text, instead) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(text)));
   TestBed.configureTestingModule({ providers: [StaticContentService, { provide: Device, useValue: {} }] });
@@ -18,6 +19,8 @@ it.each([
   const store = TestBed.inject(KeyValueStore);
   await store.remove('dynamicabout_about_en');
   const content = await TestBed.inject(StaticContentService).getStaticData('about_en', 'dynamicabout');
-  expect(content).toEqual(isTaken ? text : []);
-  expect(await store.get('dynamicabout_about_en')).toEqual(isTaken ? expect.anything() : undefined);
+  expect(content).toEqual(instead ?? text);
+  expect(await store.get('dynamicabout_about_en')).toEqual(
+    instead === undefined ? expect.anything() : undefined,
+  );
 });

@@ -9,6 +9,9 @@ import { passingKeys } from '../data/stored-keys';
 
 const isPage = (text: unknown): text is string => isPiece(text) && !isStartPage(text);
 
+/** The service answers `null` for a text that the company has yet to write */
+const isEmpty = (text: unknown): boolean => typeof text === 'string' && /^\s*(null)?\s*$/.test(text);
+
 /** Texts that the company keeps on the data service, so that they can change without a new build */
 @Injectable()
 export class StaticContentService {
@@ -23,7 +26,7 @@ export class StaticContentService {
     const answer = await this.records.load<string>({
       key: passingKeys.staticPage(module, name),
       timeToLive: staticcontent.storageTTL,
-      keep: (text) => text.trim() !== '',
+      keep: (text) => !isEmpty(text),
       accept: isPage,
       request: (accept) =>
         this.requests.send(address, {
@@ -32,6 +35,7 @@ export class StaticContentService {
           accept,
         }),
     });
-    return dataOr(answer, NO_ANSWER);
+    const text = dataOr(answer, NO_ANSWER);
+    return isEmpty(text) ? '' : text;
   }
 }
