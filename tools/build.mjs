@@ -1,6 +1,6 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
 // COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
-import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import path from 'node:path';
 import { checkCompany, installMissing, readJson, root, run } from './lib.mjs';
@@ -16,6 +16,7 @@ run('ng', ['build', '--stats-json'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 
 const output = path.join(root, 'www');
 cpSync(companyFolder, path.join(output, 'assets/company'), { recursive: true });
+removeUnusedFlags();
 
 const page = path.join(output, 'index.html');
 const stamped = readFileSync(page, 'utf8').replace(/(buildVersion\s*=\s*['"])\d{13}/, `$1${Date.now()}`);
@@ -43,6 +44,14 @@ if (address) {
     settings.common.bloburl = bloburl.replace('/service/', base);
     write('company/settings.json', settings);
   }
+}
+
+/** A flag stands beside a currency, whose code begins with the country's */
+function removeUnusedFlags() {
+  const countries = Intl.supportedValuesOf('currency').map((code) => code.slice(0, 2).toLowerCase());
+  const folder = path.join(output, 'assets/flags');
+  for (const name of readdirSync(folder))
+    if (name.endsWith('.svg') && !countries.includes(name.slice(0, -4))) rmSync(path.join(folder, name));
 }
 
 /** Only what came with the build may run, should a text from outside ever bring a script along */
