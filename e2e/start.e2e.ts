@@ -38,6 +38,12 @@ test('a new build forgets old answers and keeps what the user has set', async ({
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
+test('a web view that is too old for the application says what to update', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'structuredClone'));
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Update needed' })).toBeVisible();
+});
+
 test('a database that never answers does not hold up the start', async ({ app }) => {
   await app.page.addInitScript(() => {
     IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;

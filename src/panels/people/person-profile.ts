@@ -13,7 +13,7 @@ import { PersonSummary } from './person-summary';
     <div class="sm-container-detail">
       <app-person-summary [img]="person().img" [lines]="lines()" />
       @if (person().detail; as detail) {
-        <app-markup class="sm-detail" [html]="detail" />
+        <app-markup class="sm-detail" dir="auto" [html]="detail" />
       }
     </div>
   `,
