@@ -45,6 +45,24 @@ it('piles up the latest years by type, each type with its first dividend of a ye
   expect(dividendsPerShare(rows, optionsFor({})).series).toEqual([]);
 });
 
+it('puts each amount under its year, whichever order the service has', () => {
+  const config = { dividendtypes: ['FNL', 'INT'], dividendchartperiods: 3 };
+  const rows = [
+    row('FNL', 2019, 0.1), row('FNL', 2020, 0.2), row('INT', 2017, 0.3), row('INT', 2018, 0.4), row('INT', 2020, 0.5),
+  ]; // prettier-ignore
+  const { series } = dividendsPerShare(rows, optionsFor(config));
+  expect(Object.fromEntries(series.map(({ id, points }) => [id, points]))).toEqual({
+    FNL: [[2018, null], [2019, 0.1], [2020, 0.2]],
+    INT: [[2018, 0.4], [2019, null], [2020, 0.5]],
+  }); // prettier-ignore
+  const yields = [4, 3, 2, 1].map((YieldPer) => ({ DateObj: { y: 2016 + YieldPer }, YieldPer }));
+  expect(dividendYields(yields, optionsFor(config)).series[0]!.points).toEqual([
+    [2018, 2],
+    [2019, 3],
+    [2020, 4],
+  ]);
+});
+
 it('leaves out a type that was last paid before the years in sight', () => {
   const rows = [row('SPL', 2015, 0.2), row('FNL', 2016, 0.1), row('FNL', 2017, 0.3)];
   const config = { dividendtypes: ['FNL', 'SPL'], dividendchartperiods: 2, chartcolors: ['gold', 'navy'] };

@@ -29,7 +29,7 @@ interface ChartOptions {
 export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOptions): DividendChart {
   const { globals, instrument, currency } = options;
   const { dividendtypes = [], dividendchartperiods = 0, chartcolors = [] } = instrument.dividend ?? {};
-  const shown = rows.filter(({ DividendType }) => dividendtypes.includes(DividendType));
+  const shown = byYear(rows).filter(({ DividendType }) => dividendtypes.includes(DividendType));
   const years = latest(new Set(shown.map(({ DateObj }) => DateObj.y)), dividendchartperiods);
   const types = years.length > 0 ? [...new Set(shown.map(({ DividendType }) => DividendType))] : [];
 
@@ -57,7 +57,7 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
 export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOptions): DividendChart {
   const { globals, instrument, currency } = options;
   const { dividendchartperiods = 0, yearcolors, yieldchartcolor = '' } = instrument.dividend ?? {};
-  const points = rows.flatMap(({ DateObj, YieldPer }, at) =>
+  const points = byYear(rows).flatMap(({ DateObj, YieldPer }, at) =>
     toNumber(YieldPer) > 0 ? { point: [DateObj.y, toNumber(YieldPer)] as const, at } : [],
   );
   const shown = latest(points, dividendchartperiods);
@@ -78,6 +78,10 @@ export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOpt
   const yFormat = (value: number) => text(value, Math.max(1, decimals));
   return { series: [series], settings: { ...settingsFor(options), yFormat } };
 }
+
+/** Services that group dividends by type begin with the first year again at each type */
+const byYear = <T extends { DateObj: { y: number } }>(rows: T[]): T[] =>
+  [...rows].sort((one, other) => one.DateObj.y - other.DateObj.y);
 
 /** The last entries of what runs from the oldest to the latest */
 const latest = <T>(entries: Iterable<T>, count: number): T[] => (count > 0 ? [...entries].slice(-count) : []);

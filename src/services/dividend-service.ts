@@ -34,7 +34,7 @@ export interface AnnualYieldRecord {
   YieldPer: Amount;
 }
 
-/** Both lists run from the oldest year to the latest; either may be missing */
+/** Either list may be missing, and their order is the service's own */
 export interface DividendChartData {
   GroupedAnnualDividends?: DividendRecord[];
   AnnualYield?: AnnualYieldRecord[];
