@@ -26,6 +26,8 @@ test('the company on one page: none of its sections waits for another @tablet', 
   await expect(share.locator('.date')).toHaveText(/^\d\d\/\d\d\/\d{4}$/);
   await expect(page.locator('factsheet-charts')).toContainText('Ordinary Shares (ADX)');
   await expect(page.locator('factsheet-charts')).toContainText('NRVG (LSE)');
+  // Both of its charts draw the same answer
+  expect(await app.requests('/dividend/')).toHaveLength(1);
   await app.expectAccessible();
 });
 

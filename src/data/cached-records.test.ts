@@ -45,6 +45,21 @@ it('never falls back on amounts in another currency', async () => {
   expect(await records.load({ ...rule, currency: 'USD' })).toEqual({ outcome: 'ok', data: 'stored' });
 });
 
+it('asks once for what two sections of a page want at the same time, in each currency', async () => {
+  const rule = { key: 'dividends', timeToLive: 1000, accept, request };
+  const rules = ['AED', 'AED', 'USD'].map((currency) => ({ ...rule, currency }));
+  request.mockResolvedValue({ outcome: 'failed' });
+  expect(await Promise.all(rules.map((one) => records.load(one)))).toEqual(
+    Array(3).fill({ outcome: 'failed' }),
+  );
+  expect(request).toHaveBeenCalledTimes(2);
+  // One that hangs doesn't hold up a page that is opened later
+  request.mockReturnValueOnce(new Promise(() => undefined)).mockResolvedValue({ outcome: 'ok', data: 'new' });
+  void records.load(rule);
+  vi.setSystemTime(NOW + 2000);
+  expect(await records.load(rule)).toEqual({ outcome: 'ok', data: 'new' });
+});
+
 it.each([
   ['the data are no answer', { cacheTime: NOW, data: 'damaged' }, { cacheTime: NOW, data: { 1: 'damaged' } }],
   ['the time is missing', { data: 'old' }, { data: { 1: 'old' } }],

@@ -57,14 +57,32 @@ export function isStale(
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** Milliseconds. A request that hangs since the connection was lost doesn't hold up a page that is opened later. */
+const TOGETHER = 1000;
+
 /** A request with a stored copy in front of it */
 @Injectable({ providedIn: 'root' })
 export class CachedRecords {
   private readonly store = inject(KeyValueStore);
   private readonly globals = inject(GlobalVars);
   private lastEntry: Promise<void> = Promise.resolve();
+  private readonly underWay = new Map<string, { begunAt: number; answer: Promise<Answer<unknown>> }>();
 
+  /** Equal loads that begin together, of two sections of a page for example, are one request */
   async load<T>(rule: CacheRule<T>): Promise<Answer<T>> {
+    const name = `${rule.key} ${rule.currency ?? ''}`;
+    const former = this.underWay.get(name);
+    if (former && !isStale({ cacheTime: former.begunAt }, TOGETHER))
+      return structuredClone((await former.answer) as Answer<T>);
+
+    const load = { begunAt: Date.now(), answer: this.loadAnew(rule) };
+    this.underWay.set(name, load);
+    const answer = await load.answer;
+    if (this.underWay.get(name) === load) this.underWay.delete(name);
+    return answer;
+  }
+
+  private async loadAnew<T>(rule: CacheRule<T>): Promise<Answer<T>> {
     const stored = await this.stored(rule);
     if (stored && !isStale(stored, rule.timeToLive)) return { outcome: 'ok', data: stored.data };
     if (stored && !this.globals.isOnline && rule.staleWhen?.offline)

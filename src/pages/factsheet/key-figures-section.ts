@@ -2,9 +2,11 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
+import { isServiceMessage } from '../../common/records';
 import { section } from '../../common/section';
 import { CachedRecords } from '../../data/cached-records';
-import { whyMissing, type Missing } from '../../data/list-of';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { dataOr } from '../../data/requests';
 import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
 import { askAgain } from '../../providers/recovery';
@@ -81,18 +83,21 @@ export class FactSheetKeyFigures {
 
   /** Only a list with entries is kept */
   private async series(isAnnual: unknown): Promise<KeyFinancialSeries[]> {
-    const { companyCode, generalSettings, keyfinancials } = this.globals;
+    const { companyCode, generalSettings, keyfinancials, isOnline } = this.globals;
     const answer = await this.records.load<KeyFinancialSeries[]>({
       key: passingKeys.factsheetFigures(generalSettings.language.value),
       // A copy of exactly that age still serves
       timeToLive: keyfinancials.storageTTL + 1,
-      accept: (data): data is KeyFinancialSeries[] => seriesOf(data).length > 0,
+      accept: (data): data is KeyFinancialSeries[] => Array.isArray(data),
+      keep: (list) => seriesOf(list).length > 0,
       request: async () => {
         const list = await this.service.loadFactSheet(companyCode, generalSettings.language.value, isAnnual);
-        this.missing = whyMissing(list, this.globals.isOnline);
-        return Array.isArray(list) && list.length > 0 ? { outcome: 'ok', data: list } : { outcome: 'failed' };
+        if (isServiceMessage(list)) return { outcome: 'refused' };
+        return list === NO_ANSWER ? { outcome: 'failed' } : { outcome: 'ok', data: list };
       },
     });
-    return answer.outcome === 'ok' ? seriesOf(answer.data) : [];
+    const list = dataOr(answer, NO_ANSWER);
+    this.missing = whyMissing(list, isOnline);
+    return seriesOf(list);
   }
 }
