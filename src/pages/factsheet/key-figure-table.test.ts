@@ -41,3 +41,12 @@ it('knows the order of periods although the first series have none in common', (
   ];
   expect(keyFigureTable(list, 3, () => '').periods).toEqual(['Q4 2025', 'Q3 2025', 'Q2 2025']);
 });
+
+it('knows the order of quarters although no series has them all', () => {
+  const list = [
+    series('', '', 'Q1 2025', 'Q2 2025', 'Q4 2025'),
+    series('', '', 'Q1 2025', 'Q2 2025', 'Q3 2025'),
+  ];
+  expect(keyFigureTable(list, 3, () => '').periods).toEqual(['Q4 2025', 'Q3 2025', 'Q2 2025']);
+  expect(keyFigureTable(list.reverse(), 3, () => '').periods).toEqual(['Q4 2025', 'Q3 2025', 'Q2 2025']);
+});

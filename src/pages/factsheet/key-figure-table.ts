@@ -12,12 +12,22 @@ export interface KeyFigureTable {
   groups: { title: string; rows: KeyFigureRow[] }[];
 }
 
-/** "2025", "Q3 2026", "31/12/2025"; NaN for what names no year */
-const yearOf = (period: string): number => Number(/\d{4}/.exec(period)?.[0]);
+/** The year first, whichever way it is written: "2025", "Q3 2026", "31/12/2025", "2025-12-31" */
+const numbersOf = (period: string): number[] => {
+  const numbers = (period.match(/\d+/g) ?? []).map(Number);
+  return numbers[0]! > 31 ? numbers : numbers.reverse();
+};
+
+/** As far as their numbers tell; "Mar 2026" has but its year */
+function isLater(one: string, other: string): boolean {
+  const [ones, others] = [numbersOf(one), numbersOf(other)];
+  const place = ones.findIndex((number, at) => number !== others[at]);
+  return ones[place]! > others[place]!;
+}
 
 /**
  * The periods of all series, the latest first. Their order is that of the series, whatever companies call a quarter or
- * a half-year; the year tells where those of a series stand that has none in common with the others. The longest series
+ * a half-year; their numbers tell where those stand that have no neighbour in common with the others. The longest series
  * comes first: a segment that ended in spring has nothing in common with one that began in summer, both have with it.
  */
 function periodsOf(list: KeyFinancialSeries[]): string[] {
@@ -28,7 +38,7 @@ function periodsOf(list: KeyFinancialSeries[]): string[] {
       let at = periods.indexOf(Key);
       if (at < 0) {
         at = next;
-        while (yearOf(periods[at] ?? '') > yearOf(Key)) at++;
+        while (isLater(periods[at] ?? '', Key)) at++;
         periods.splice(at, 0, Key);
       }
       next = at + 1;
