@@ -21,6 +21,20 @@ test('key figures by worksheet, each with its history', async ({ app }) => {
   );
 });
 
+test('a company that reports years only opens on them', async ({ app }) => {
+  await app.serviceShould({ path: 'keyfinancials/ae-noorvane/en-gb/1', text: '[]' });
+  await app.open({ device: 'android', settings: { keyfinancials: { tabs: [], firstfocustab: null } } });
+  await app.openModule('keyfinancials');
+  await app.top.getByRole('button', { name: 'Revenue' }).tap();
+  await expect(app.top.locator('app-key-figure-chart')).toBeVisible();
+  await app.goBack();
+  await expect(app.top.getByRole('button', { name: 'Annual', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await expect(app.top).toContainText('Revenue');
+});
+
 test('a tablet shows the history beside the list', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('keyfinancials');

@@ -20,7 +20,9 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
 
   said = [series, null, { ...series, Data: null }];
   expect(await service.load('ae-KVT', 'en-GB', true)).toEqual([series, { ...series, Data: [] }]);
-  said = [{ ...series, Data: [{ Key: '2024', Value: '1000' }, { Key: 2025, Value: 'n/a' }, {}] }];
+  said = [
+    { ...series, Data: [{ Key: '2024', Value: '1000' }, { Key: 2025, Value: 'n/a' }, {}], Notes: 'Restated' },
+  ];
   expect(await service.load('ae-KVT', 'en-GB', 'true')).toMatchObject([
     {
       Data: [
@@ -28,6 +30,7 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
         { Key: '2025', Value: null },
         { Key: '', Value: null },
       ],
+      Notes: ['Restated'],
     },
   ]);
   await service.loadFactSheet('ae-KVT', 'en-GB', true);

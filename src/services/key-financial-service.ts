@@ -113,6 +113,8 @@ export const seriesOf = (data: unknown): KeyFinancialSeries[] =>
 const withPoints = (series: KeyFinancialSeries): KeyFinancialSeries => ({
   ...series,
   Data: Array.isArray(series.Data) ? series.Data.filter(isPoint).map(pointOf) : [],
+  // A single note may come as a text
+  ...(series.Notes && { Notes: [series.Notes].flat() }),
 });
 
 /** Numbers may arrive as text, by which 99 would be more than 1000 */

@@ -83,7 +83,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   /** Quarters and years follow what was last looked at, on a figure's own page too */
   ionViewWillEnter(): void {
     if (!this.figures || this.globals.isTablet || this.tab.index !== undefined) return;
-    this.show(this.focusTab());
+    this.showFirst(this.focusTab());
   }
 
   ionViewDidLeave(): void {
@@ -148,7 +148,13 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
       quarterly: former?.quarterly.length ? former.quarterly : quarterly,
       annual: former?.annual.length ? former.annual : annual,
     };
-    if (this.shown.length === 0) this.show(this.tab);
+    if (this.shown.length === 0) this.showFirst(this.tab);
+  }
+
+  /** A company may report years only */
+  private showFirst(wanted: KeyFinancialTab): void {
+    const hasFigures = (tab: KeyFinancialTab) => figuresOf(tab, this.figures!).length > 0;
+    this.show([wanted, ...this.tabs].find(hasFigures) ?? wanted);
   }
 
   private async fetch(isAnnual: boolean): Promise<KeyFinancialSeries[]> {
