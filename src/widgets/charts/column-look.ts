@@ -15,6 +15,8 @@ export interface ColumnLook {
 const FEW = 6;
 const FEW_GAP = '33%';
 const NARROW_GAP = 5;
+/** Pixels */
+export const WIDEST = 56;
 /** Width of a digit, in sizes of its font */
 const DIGIT = 0.58;
 /** "2026*" */
@@ -50,6 +52,6 @@ export function columnLook(
     gap: isFew ? FEW_GAP : NARROW_GAP,
     fontSize: size,
     xSize: isFew ? size : (fontSize * 10) / 11,
-    isTurned: longest * DIGIT * size > (isFew ? (room * 2) / 3 : room - NARROW_GAP),
+    isTurned: longest * DIGIT * size > Math.min(WIDEST, isFew ? (room * 2) / 3 : room - NARROW_GAP),
   };
 }

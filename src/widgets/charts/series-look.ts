@@ -1,5 +1,5 @@
 import type { ChartPoint, ChartSeries } from './chart-model';
-import type { ColumnLook } from './column-look';
+import { WIDEST, type ColumnLook } from './column-look';
 import { onTop } from './column-values';
 import type { Columns } from './columns';
 
@@ -53,7 +53,7 @@ export function drawnAs(series: ChartSeries, text: Text, ground: string, look?: 
           : { borderRadius: isBehind ? SMALL_CORNERS : CORNERS }),
       },
       barCategoryGap: look?.gap ?? '25%',
-      barMaxWidth: 56,
+      barMaxWidth: WIDEST,
       stack: isStacked ? 'all' : undefined,
       stackOrder: 'seriesDesc',
       label: labels && {
