@@ -74,8 +74,8 @@ test('a failed request leaves nothing of the former period, and the share keeps 
   await expect(app.top).toContainText(/Current Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
   await app.serviceShould({ path: 'analystestimate/', text: 'null' });
   await tapButton(app, '1 year');
-  await expect(app.top).toContainText('Number of recommendations: --');
-  await expect(app.top).toContainText(/Current Price\s*--/);
+  await expect(app.top).toContainText('Number of recommendations: –');
+  await expect(app.top).toContainText(/Current Price\s*–/);
   await expect(app.top).toContainText('Connection failed.');
   await tapButton(app, 'Analyst');
   await expect(app.top).toContainText('Connection failed.');
@@ -86,7 +86,7 @@ test('a failed request leaves nothing of the former period, and the share keeps 
 
 test('a rating that nobody has given is no 0', async ({ app }) => {
   const text = JSON.stringify({
-    overview: { LastPrice: 12.3, AvgTarget: null, AvgRating: null },
+    overview: { LastPrice: 12.3, AvgTarget: '0', AvgRating: '0' },
     detailRecommendation: [{ Count: null }, { Count: 0 }],
     fullRecommendations: [{ Period1: null, Period7: 0 }],
   });

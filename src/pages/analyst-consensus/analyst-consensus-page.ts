@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ByLanguage } from '../../common/records';
 import { section } from '../../common/section';
@@ -42,7 +43,6 @@ interface Tab {
 }
 
 const COLUMNS = ['Company', 'Analyst', 'Rating'];
-const NONE = '--';
 
 const codeOf = (period?: Period): string => period?.displayname?.['en-gb']?.toLowerCase().trim() ?? '';
 
@@ -70,7 +70,7 @@ export class AnalystConsensus implements LoadingPage {
   protected activeTab = this.tabs[0]!.tabname;
   protected readonly columns = this.columnsOf(this.settings.supportdatacolumn);
 
-  protected notePeriod = NONE;
+  protected notePeriod = MISSING;
   /** Undefined until it is there, and after a failed request */
   protected overview?: AnalystOverviewReply;
   /** Why the last request brought none */
@@ -206,7 +206,7 @@ export class AnalystConsensus implements LoadingPage {
   }
 
   private dateOf(date: AnalystCompanyReply['LastDataInput']): string {
-    return this.helper.dateText(date, this.globals.generalSettings.shortDateFormat) || NONE;
+    return this.helper.dateText(date, this.globals.generalSettings.shortDateFormat) || MISSING;
   }
 
   private tabsOf(names: string[] = []): Tab[] {

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import { MISSING } from '../../common/helper/changes';
 import { inEasternArabicOrder } from '../../common/helper/numbers';
 import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
@@ -71,7 +72,7 @@ export class AnalystList {
 
   /** Numbers come without their "+", behind a character that stands for it */
   protected phoneOf({ Phone }: AnalystParticipant): string {
-    if (!Phone) return '-';
+    if (!Phone) return MISSING;
     const number = `+${Phone.slice(1)}`;
     return this.globals.generalSettings.language.value === 'ar-ae' ? inEasternArabicOrder(number) : number;
   }
@@ -80,7 +81,7 @@ export class AnalystList {
   protected factsOf(firm: ListedFirm, analyst: AnalystParticipant): { label: string; value: string }[] {
     const { CoverStart = '', CoverSector = '', CoverRegion = '', LastRated } = analyst;
     const isRated = firm.LastRatingValue !== UNRATED && !!LastRated;
-    const rated = this.helper.dateText(LastRated, this.globals.generalSettings.shortDateFormat) || '--';
+    const rated = this.helper.dateText(LastRated, this.globals.generalSettings.shortDateFormat) || MISSING;
     const covered = `${this.phrase('covered')} ${this.companyName} ${this.phrase('since')}`;
     return [
       { label: covered, value: CoverStart },

@@ -6,19 +6,8 @@ import { Helper } from '../../helper/helper';
 import type { AnalystOverviewReply, HistoryRow } from '../../services/analyst-consensus-service';
 import { RATING_BANDS, bandOf, gaugePosition, joinedName, type RatingBand } from './rating-bands';
 
-const NONE = '--';
 /** Where the marker waits for its rating */
 const WAITING = 40;
-
-const EMPTY: HistoryRow = {
-  Period1: '',
-  Period2: '',
-  Period3: '',
-  Period4: '',
-  Period5: '',
-  Period6: '',
-  Period7: '',
-};
 
 /** The analysts' ratings as a whole: prices, the average on a gauge, how many say what, and on tablets since when */
 @Component({
@@ -59,8 +48,7 @@ export class ConsensusOverview {
   }
 
   protected get rating(): string {
-    const reply = this.reply();
-    return reply ? this.average(reply.overview.AvgRating) : NONE;
+    return this.average(this.reply()?.overview.AvgRating);
   }
 
   protected get position(): number {
@@ -70,7 +58,7 @@ export class ConsensusOverview {
 
   /** How many analysts have said anything */
   protected get recommendations(): string {
-    return this.reply() ? this.helper.formatNumber(this.total, 0) : NONE;
+    return this.reply() ? this.helper.formatNumber(this.total, 0) : MISSING;
   }
 
   private get total(): number {
@@ -79,8 +67,7 @@ export class ConsensusOverview {
   }
 
   protected count(band: number): string {
-    const entry = this.reply()?.detailRecommendation?.[band];
-    return entry ? this.helper.formatChange(entry.Count, { digits: 0 }) : NONE;
+    return this.helper.formatChange(this.reply()?.detailRecommendation?.[band]?.Count, { digits: 0 });
   }
 
   /** In percent of all */
@@ -91,7 +78,7 @@ export class ConsensusOverview {
 
   protected get history(): (HistoryRow | null)[] {
     const reply = this.reply();
-    return reply ? (reply.fullRecommendations ?? []) : [EMPTY, ...RATING_BANDS.map(() => EMPTY)];
+    return reply ? (reply.fullRecommendations ?? []) : [null, ...RATING_BANDS.map(() => null)];
   }
 
   protected rowLabel(row: number): string {
@@ -101,7 +88,6 @@ export class ConsensusOverview {
   }
 
   protected historyValue(value: HistoryRow['Period1'], row: number): string {
-    if (value === '') return NONE;
     return row === 0 ? this.average(value) : this.helper.formatChange(value, { digits: 0 });
   }
 
@@ -115,14 +101,14 @@ export class ConsensusOverview {
 
   private get recommendation(): string {
     const reply = this.reply();
-    if (!reply || this.isOutdated()) return NONE;
+    if (!reply || this.isOutdated()) return MISSING;
     const band = bandOf(knownNumber(reply.overview.AvgRating));
     return band ? this.nameOf(band) : this.phrase('notavailable');
   }
 
   private price(amount: number | null | undefined): { value: string; unit?: string } {
-    if (!this.reply()) return { value: NONE };
-    if (!amount) return { value: this.phrase('notavailable') };
+    if (!this.reply()) return { value: MISSING };
+    if (!knownNumber(amount)) return { value: this.phrase('notavailable') };
     return {
       value: this.helper.formatNumber(amount, this.decimalDigits),
       unit: this.helper.getCurrencyName(this.currency),
@@ -130,7 +116,9 @@ export class ConsensusOverview {
   }
 
   /** Ratings are no amounts: a currency without decimals doesn't round them. The scale has no 0: nobody has rated. */
-  private average(rating: number | null | undefined): string {
-    return rating ? this.helper.formatChange(rating, { digits: Math.max(2, this.decimalDigits) }) : MISSING;
+  private average(rating: HistoryRow['Period1']): string {
+    return knownNumber(rating)
+      ? this.helper.formatChange(rating, { digits: Math.max(2, this.decimalDigits) })
+      : MISSING;
   }
 }
