@@ -2,7 +2,8 @@ import { Component, ElementRef, inject, input, model, output, viewChild } from '
 import { GlobalVars } from '../../common/global-vars';
 import { numberStyle } from '../../common/helper/numbers';
 import { Icon } from '../icons/icon';
-import { numberText, plainNumber, regroup, type Deletion, type NumberRules } from './grouped-number';
+import { numberText, plainNumber, type Deletion, type NumberRules } from './grouped-number';
+import { TypedNumber } from './typed-number';
 
 /**
  * A field for a number, grouped while it is typed. `value` is plain, "1234.5", so that it reads in new separators as
@@ -32,6 +33,13 @@ export class NumberField {
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   /** What stands behind the last digit while the user is typing: "12." */
   private ending = '';
+  private number = new TypedNumber();
+
+  protected focused(): void {
+    // What stands there now has its meaning
+    this.number = new TypedNumber();
+    this.turnedTo.emit();
+  }
 
   private get rules(): NumberRules {
     return { style: numberStyle(this.globals), decimals: this.decimals(), maxLength: this.maxLength() };
@@ -51,11 +59,13 @@ export class NumberField {
 
   /** A keyboard that composes would write its text anew over one that changes meanwhile */
   protected typed(event: Event): void {
-    const { isComposing, inputType } = event as Partial<InputEvent>;
+    const { isComposing, inputType, data } = event as Partial<InputEvent>;
     if (isComposing) return;
     const field = this.field().nativeElement;
     const now = { text: field.value, cursor: field.selectionStart ?? field.value.length };
-    const { text, cursor } = regroup(this.text, now, this.rules, deletionOf(inputType));
+    const deletion = deletionOf(inputType);
+    const isWhole = (!inputType || deletion === 'none') && (data ?? now.text) === now.text;
+    const { text, cursor } = this.number.change(this.text, now, this.rules, { deletion, isWhole });
     field.value = text;
     field.setSelectionRange(cursor, cursor);
     this.ending = text.endsWith(this.rules.style.decimal) ? '.' : '';
