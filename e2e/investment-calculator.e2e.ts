@@ -50,6 +50,29 @@ test('a number pasted over itself stays, and one that a keyboard composes is gro
   await expect(amount).toHaveValue('12.345');
 });
 
+test('amounts may be typed and pasted in the separators of another language', async ({ app, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open({ device: 'android', language: 'de-de' });
+  await app.openModule('investmentcalculator');
+  const amount = app.top.getByLabel('AED');
+  await amount.pressSequentially('1234.5');
+  await expect(amount).toHaveValue('1.234,5');
+  await app.page.evaluate(() => navigator.clipboard.writeText('1,234.56'));
+  await amount.selectText();
+  await amount.press('Control+V');
+  await expect(amount).toHaveValue('1.234,56');
+});
+
+test('a share that was listed today has nothing to reckon yet', async ({ app }) => {
+  const text = '[{"InstrumentId":40110,"FirstTradeDate":"2026-12-23T00:00:00"}]';
+  await app.serviceShould({ path: 'firsttradedate', text });
+  await app.open({ device: 'android', now: NOW });
+  await app.openModule('investmentcalculator');
+  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('23/12/2026');
+  await expect(app.top.getByRole('button', { name: 'End date' })).toContainText('23/12/2026');
+  await expect(app.top.getByRole('button', { name: 'Show Data' })).toBeDisabled();
+});
+
 test('an iPad reckons anew for another share, and keeps the last result when that fails', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('investmentcalculator');

@@ -79,6 +79,11 @@ export class InvestmentCalculatorPage {
     return this.instrument && firstTradeDay(this.firstTrades, this.instrument.instrumentid);
   }
 
+  /** Listed today: there is no closing price yet */
+  protected get isNew(): boolean {
+    return !!this.firstDay && this.firstDay > this.yesterday;
+  }
+
   protected get currency(): string {
     return this.helper.getShownCurrency(ownShare(this.globals, this.instrument?.instrumentid)).name;
   }
@@ -103,7 +108,7 @@ export class InvestmentCalculatorPage {
   private calculate(): void {
     const { instrument, isAmount: getByAmount, amount, noOfShares, dividends, period } = this;
     this.isMissing = !(getByAmount ? amount : noOfShares);
-    if (this.isMissing || !instrument) return;
+    if (this.isMissing || this.isNew || !instrument) return;
     const { instrumentid } = instrument;
     const days = { startDate: period.start, endDate: period.end };
     const input: ICalInput = { instrumentid, getByAmount, amount, noOfShares, dividends, ...days };

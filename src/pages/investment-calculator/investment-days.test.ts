@@ -13,4 +13,6 @@ it('moves days that lie before the first trade', () => {
   expect(sinceFirstTrade(period, '2013-01-01')).toEqual(period);
   expect(sinceFirstTrade(period, '2014-02-01')).toEqual({ start: '2014-02-01', end: '2014-03-12' });
   expect(sinceFirstTrade(period, '2014-03-12')).toEqual({ start: '2014-03-12', end: yesterday() });
+  const today = daysAfter(yesterday(), 1);
+  expect(sinceFirstTrade(period, today)).toEqual({ start: today, end: today });
 });

@@ -12,8 +12,9 @@ export function usualPeriod(now = new Date()): Period {
   return { start: dayOn(new Date(year - 1, month - 1, day)), end };
 }
 
-/** A share can't be bought before it was traded */
+/** A share can't be bought before it was traded, nor sold: on the day of its listing both days are that one */
 export function sinceFirstTrade({ start, end }: Period, first: string | undefined): Period {
   if (!first || start >= first) return { start, end };
-  return { start: first, end: end <= first ? yesterday() : end };
+  if (end > first) return { start: first, end };
+  return { start: first, end: first > yesterday() ? first : yesterday() };
 }
