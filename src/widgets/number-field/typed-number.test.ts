@@ -13,7 +13,7 @@ const whole = { ...german, decimals: 0 };
 /** "<" deletes */
 function typed(keys: string, rules: NumberRules): string {
   const number = new TypedNumber();
-  return [...keys].reduce((before, key) => {
+  return keys.split('').reduce((before, key) => {
     const text = key === '<' ? before.slice(0, -1) : before + key;
     const deletion = key === '<' ? 'backwards' : 'none';
     return number.change(before, { text, cursor: text.length }, rules, { deletion }).text;
