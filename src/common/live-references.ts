@@ -1,4 +1,4 @@
-import type { ModuleMenuEntry, PageLoader } from './records';
+import type { ModuleMenuEntry, PageLoader, ParamsOf } from './records';
 
 /**
  * The live objects that pages reach through `GlobalVars`, as small interfaces, so that nothing below
@@ -10,12 +10,15 @@ export interface Navigation {
   /** A page is on its way, and a tap on anything else opens nothing */
   readonly isOpening: boolean;
   /** `module`: the key that the page counts as; without one it belongs to the module that opened it */
-  push(page: PageLoader, params?: Record<string, unknown>, module?: string): Promise<void>;
+  push<P extends object>(page: PageLoader<P>, params?: ParamsOf<P>, module?: string): Promise<void>;
   /** The same for a page that would otherwise open unseen, below a modal */
   pushInSight(page: PageLoader): Promise<void>;
   pop(): Promise<void>;
   /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened */
-  openModal<T = unknown>(page: PageLoader, params?: Record<string, unknown>): Promise<Closed<T> | undefined>;
+  openModal<P extends object, T = unknown>(
+    page: PageLoader<P>,
+    params?: ParamsOf<P>,
+  ): Promise<Closed<T> | undefined>;
 }
 
 /** How a modal has closed */
@@ -31,9 +34,9 @@ export interface PopoverLook {
 
 /** Opens something small beside what was tapped */
 export interface Popovers {
-  openPopover(
-    component: PageLoader,
-    params: Record<string, unknown>,
+  openPopover<P extends object>(
+    component: PageLoader<P>,
+    params: ParamsOf<P>,
     anchor: Event | undefined,
     look: PopoverLook,
   ): Promise<void>;

@@ -1,3 +1,5 @@
+import type { InputSignalWithTransform } from '@angular/core';
+
 /** Records that configuration files, the data service and the stored settings share across the application. */
 
 /** Language value ("en-gb") to something in that language */
@@ -297,7 +299,14 @@ export interface SubModuleEntry {
 }
 
 /** Fetches a page's class when the page is first opened */
-export type PageLoader = () => Promise<new (...args: never[]) => object>;
+export type PageLoader<P extends object = object> = () => Promise<new (...args: never[]) => P>;
+
+/** What a page may be opened with: its inputs. The inputs of a page from the page table are unknown to the compiler. */
+export type ParamsOf<P extends object> = object extends P
+  ? Record<string, unknown>
+  : { [K in keyof P as ParamOf<P[K]> extends never ? never : K]?: ParamOf<P[K]> };
+
+type ParamOf<Member> = Member extends InputSignalWithTransform<infer _, infer T> ? T : never;
 
 /** One row of the price answers. Numbers may arrive as text. */
 export interface TickerRow {

@@ -16,7 +16,7 @@ export class CalendarOffer {
   async open(eventData?: CalendarEvent): Promise<boolean> {
     const dialog = this.globals.root?.findPage('DownloadConfirm');
     const params = { isDownloadAll: !eventData, eventData };
-    const closed = dialog && (await this.pages.openModal<{ eventAdded: boolean }>(dialog, params));
+    const closed = dialog && (await this.pages.openModal<object, { eventAdded: boolean }>(dialog, params));
     return closed?.data?.eventAdded === true;
   }
 

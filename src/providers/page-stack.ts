@@ -4,13 +4,11 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
 import { hideAllLoading } from '../common/helper/dialogs';
-import { getIphoneModel } from '../common/helper/iphone-model';
 import { closeMenus } from '../common/helper/sharing';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
-import { painted } from '../common/painted';
-import type { PageLoader } from '../common/records';
-import { Device, type Letters } from '../device/device';
-import { PushManagerService } from './push-manager-service';
+import type { PageLoader, ParamsOf } from '../common/records';
+import { ModuleKeys } from './module-keys';
+import { SystemBars } from './system-bars';
 
 export interface ModalLook {
   /** What a screen reader calls it */
@@ -45,22 +43,17 @@ interface Level {
 /**
  * The application's stack of pages, and the modals above it. Pages are pushed by their loader, and what a page
  * declares with `input()` arrives before its `ngOnInit`.
- *
- * Each page keeps the module key that it was opened with. `currentModule` of the global state is the key of the page
- * on screen, from just before that page is created; pages read it only.
  */
 @Injectable({ providedIn: 'root' })
 export class PageStack implements Navigation, Popovers {
   private readonly globals = inject(GlobalVars);
-  private readonly device = inject(Device);
-  private readonly messages = inject(PushManagerService);
+  private readonly moduleKeys = inject(ModuleKeys);
+  private readonly systemBars = inject(SystemBars);
   private readonly modalController = inject(ModalController);
   private readonly popoverController = inject(PopoverController);
   private readonly zone = inject(NgZone);
 
   private readonly levels: [Level, ...Level[]] = [{}];
-  private readonly keys = new WeakMap<Element, string>();
-  private readonly wantedKeys = new WeakMap<object, string>();
   private pushing?: Promise<unknown>;
   private popping?: Promise<void>;
   private opening?: PageLoader;
@@ -82,7 +75,7 @@ export class PageStack implements Navigation, Popovers {
   attach(nav: IonNav, navElement: HTMLIonNavElement): void {
     const level = this.levelOf(navElement);
     Object.assign(level, { nav, navElement });
-    this.keepKeys(navElement);
+    this.moduleKeys.keepFor(navElement);
     this.guardBack(level, navElement);
     nav.ionNavWillChange.subscribe(hideAllLoading);
     // A swipe back may be given up half-way: the page that was about to leave stays
@@ -95,11 +88,11 @@ export class PageStack implements Navigation, Popovers {
    * Opens a page above the one on screen. While it is on its way, the user's choice is made: a tap on anything else
    * opens nothing. What comes by itself, a push message for example, asks for a free way first: `clearWay`.
    */
-  async push(page: PageLoader, params: Record<string, unknown> = {}, module?: string): Promise<void> {
+  async push<P extends object>(page: PageLoader<P>, params?: ParamsOf<P>, module?: string): Promise<void> {
     if (this.pushing) return;
     const { nav } = this.stack;
     const props = { ...params };
-    if (module !== undefined) this.wantedKeys.set(props, module);
+    if (module !== undefined) this.moduleKeys.want(props, module);
     this.pushing = this.classOf(page).then((component) => nav?.push(component, props));
     try {
       await this.pushing;
@@ -203,22 +196,10 @@ export class PageStack implements Navigation, Popovers {
     if (count > 0) await nav?.removeIndex(start, count);
   }
 
-  /** The module key that a page or a part of it belongs to */
-  moduleOf(element: Element): string {
-    return this.keys.get(element.closest('.ion-page') ?? element) ?? this.globals.currentModule;
-  }
-
-  /** For a page whose tabs count as modules of their own: `page` is its element */
-  changeModule(page: Element, module: string): void {
-    const isOnScreen = !this.keys.has(page) || this.levels.at(-1)?.page === page;
-    this.keys.set(page, module);
-    if (isOnScreen) this.globals.currentModule = module;
-  }
-
   /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened, after a second tap */
-  async openModal<T = unknown>(
-    page: PageLoader,
-    params: Record<string, unknown> = {},
+  async openModal<P extends object, T = unknown>(
+    page: PageLoader<P>,
+    params?: ParamsOf<P>,
     { module, ...wanted }: ModalLook & { module?: string } = {},
   ): Promise<Closed<T> | undefined> {
     const closed = await this.once(page, async () => {
@@ -241,11 +222,11 @@ export class PageStack implements Navigation, Popovers {
       // Listened for from the start: a modal may close as soon as it is there
       const closing = modal.onDidDismiss<T>().then(({ data }) => {
         this.levels.splice(this.levels.indexOf(level), 1);
-        this.showKey();
-        void this.suitBars();
+        this.moduleKeys.show(this.levels.at(-1)?.page);
+        void this.systemBars.suitLetters();
         return { data };
       });
-      this.globals.currentModule = module ?? moduleKey ?? this.globals.currentModule;
+      this.moduleKeys.show(undefined, module ?? moduleKey);
       await modal.present();
       // In a record, since the modal shall be waited for by its caller, not by the next tap
       return { closing };
@@ -254,9 +235,9 @@ export class PageStack implements Navigation, Popovers {
   }
 
   /** Shows a component beside what was tapped; it closes by itself at a tap elsewhere */
-  async openPopover(
-    component: PageLoader,
-    params: Record<string, unknown>,
+  async openPopover<P extends object>(
+    component: PageLoader<P>,
+    params: ParamsOf<P>,
     anchor: Event | undefined,
     { cssClass, label }: PopoverLook,
   ): Promise<void> {
@@ -316,65 +297,22 @@ export class PageStack implements Navigation, Popovers {
     }
   }
 
-  /** A page reads its key while it is being created, and may choose another then */
-  private keepKeys(nav: HTMLIonNavElement): void {
-    const { delegate } = nav;
-    if (!delegate) return;
-    nav.delegate = {
-      attachViewToDom: async (container, component, params?: object, cssClasses?) => {
-        const key = (params && this.wantedKeys.get(params)) ?? (component as PageClass).moduleKey;
-        if (key !== undefined) this.globals.currentModule = key;
-        const creating = delegate.attachViewToDom(container, component, params, cssClasses);
-        const chosen = this.globals.currentModule;
-        const page = await creating;
-        if (!this.keys.has(page)) this.keys.set(page, chosen);
-        return page;
-      },
-      removeViewFromDom: (container, component) => delegate.removeViewFromDom(container, component),
-    };
-  }
-
   private levelOf(element: Element): Level {
     const modal = element.closest('ion-modal');
     return this.levels.find((level) => level.modal === modal) ?? this.levels[0];
   }
 
   private comesIntoSight(page: Element): void {
-    if (!this.keys.has(page)) this.keys.set(page, this.globals.currentModule);
+    this.moduleKeys.adopt(page);
     this.levelOf(page).page = page;
-    this.showKey();
+    this.moduleKeys.show(this.levels.at(-1)?.page);
   }
 
-  private showKey(): void {
-    const { page } = this.levels.at(-1) ?? {};
-    this.globals.currentModule = (page && this.keys.get(page)) ?? this.globals.currentModule;
-  }
-
-  /** What every page needs once it is on screen: the latest messages, and beside a notch the right status bar */
   private entered(page: Element): void {
-    const { isOnline, baseData, currentModule, homepage } = this.globals;
     if (!page.closest('ion-modal')) this.globals.activePage = undefined;
-    void this.suitBars();
-    if (isOnline) void this.zone.run(() => this.messages.getPushData()).catch(console.warn);
-    if (getIphoneModel(this.device.info) !== 'iphonex') return;
-    if (currentModule === 'home' && homepage?.options.isUnderStatusBar) this.device.screen.overlayStatusBar();
-    else if (baseData?.headercolor) this.device.screen.setStatusBar(baseData.headercolor);
+    void this.systemBars.suitLetters();
+    this.systemBars.suitColour();
   }
-
-  /** The system's bars lie over the page, and can be read wherever the page's own letters can */
-  private async suitBars(): Promise<void> {
-    if (!this.device.info.native) return;
-    await painted();
-    this.device.screen.setLetters({ top: lettersAt(1), bottom: lettersAt(innerHeight - 1) });
-  }
-}
-
-/** Of the page at this height of the screen; around a dialog lies what was there before */
-function lettersAt(height: number): Letters | undefined {
-  const element = document.elementFromPoint(innerWidth / 2, height);
-  if (!element || element.matches('ion-modal, ion-nav')) return undefined;
-  const [red = 0, green = 0, blue = 0] = (getComputedStyle(element).color.match(/[\d.]+/g) ?? []).map(Number);
-  return red + green + blue > 384 ? 'light' : 'dark';
 }
 
 const hasForm = (level?: Level): boolean => !!level?.page?.querySelector('form');

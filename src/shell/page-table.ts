@@ -1,6 +1,6 @@
 import type { PageLoader } from '../common/records';
 
-const staticContent: PageLoader = () =>
+const staticContent = () =>
   import('../pages/static-content/static-content-page').then((file) => file.StaticContentPage);
 
 /** Page-table name to page. A page's chunk is fetched when the page is first opened. */

@@ -140,7 +140,7 @@ export class CreateAccountPage extends AccountScreen {
     if (!link || !page) return;
     tap.preventDefault();
     const tabSelected = link.getAttribute('href')?.slice(1);
-    const closed = await this.pages.openModal<{ agree?: boolean }>(page, { tabSelected });
+    const closed = await this.pages.openModal<object, { agree?: boolean }>(page, { tabSelected });
     if (!closed?.data?.agree) return;
     this.acceptTerms.setValue(true);
     this.termsChanged();

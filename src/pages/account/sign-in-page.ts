@@ -6,7 +6,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { SignInScreen } from '../../common/live-references';
-import type { PageLoader, UserRecord } from '../../common/records';
+import type { UserRecord } from '../../common/records';
 import { emailValidator } from '../../common/validators';
 import { AuthService } from '../../providers/auth-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
@@ -20,7 +20,7 @@ import { OfflineNote } from '../../widgets/page-header/offline-note';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen, isAccountScreen } from './account-screen';
 
-const help: PageLoader = () => import('./help-sign-in-page').then((file) => file.HelpSignInPage);
+const help = () => import('./help-sign-in-page').then((file) => file.HelpSignInPage);
 
 /** Sign-in with e-mail address and password: a page, or in the first-run walkthrough a modal */
 @Component({

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { isServiceMessage, type PageLoader } from '../../common/records';
+import { isServiceMessage } from '../../common/records';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
@@ -17,7 +17,7 @@ export class CalendarPage extends EventList {
   protected override tabs: CalendarTab[] = [];
   protected override readonly isSplit = this.globals.isIpad;
   protected override readonly hasFooter = this.globals.isIOS;
-  protected override readonly detailPage: PageLoader = () =>
+  protected override readonly detailPage = () =>
     import('./event-pages').then((file) => file.CalendarDetailPage);
   protected override readonly noDataMessage = this.helper.getPhrase('MsgNoData', 'Calendar');
   protected override readonly noDataIcon = undefined;

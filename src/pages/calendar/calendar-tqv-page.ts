@@ -1,5 +1,4 @@
 import { Component } from '@angular/core';
-import type { PageLoader } from '../../common/records';
 import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { Calendar25Page } from './calendar25-page';
@@ -16,7 +15,7 @@ import { placeEvent } from './place-event';
 })
 export class CalendarTQVPage extends Calendar25Page {
   protected override readonly showsStored = true;
-  protected override readonly detailPage: PageLoader = () =>
+  protected override readonly detailPage = () =>
     import('./event-pages').then((file) => file.CalendarTQVDetailPage);
 
   protected override get tabNames(): string[] {

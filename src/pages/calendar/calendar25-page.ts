@@ -1,10 +1,11 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { readDate } from '../../common/helper/dates';
-import type { PageLoader } from '../../common/records';
+import type { ParamsOf } from '../../common/records';
 import { Device } from '../../device/device';
 import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
+import type { EventPage } from './event-page';
 import { dateEvent } from './place-event';
 
 const FIRST_PAGE = 20;
@@ -20,7 +21,7 @@ const FIRST_PAGE = 20;
 export class Calendar25Page extends EventList {
   protected override readonly tabs = this.tabNames.map((name, id) => ({ id, name: name.toUpperCase() }));
   protected override readonly isLabelled = true;
-  protected override readonly detailPage: PageLoader = () =>
+  protected override readonly detailPage = () =>
     import('./event-pages').then((file) => file.Calendar25DetailPage);
   /** Every event ahead is in the phone's calendar */
   private isAllEventAdded = false;
@@ -121,7 +122,7 @@ export class Calendar25Page extends EventList {
     super.selectedTab(tab);
   }
 
-  protected override detailParams(event: CalendarEvent): Record<string, unknown> {
+  protected override detailParams(event: CalendarEvent): ParamsOf<EventPage> {
     return { eventData: event, isUpcomingEvent: !this.isPast };
   }
 }

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import type { PageLoader } from '../../common/records';
+import type { PageLoader, ParamsOf } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
@@ -20,6 +20,7 @@ import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-l
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { askOnOpening } from './calendar-access';
+import type { EventPage } from './event-page';
 import { missingText, placeEvent } from './place-event';
 
 /** What the template of all calendars with a list needs */
@@ -58,7 +59,7 @@ export abstract class EventList implements OnInit {
   protected currentTab = 0;
   /** Whether an event stands beside the list; else it opens on a page of its own */
   protected abstract readonly isSplit: boolean;
-  protected abstract readonly detailPage: PageLoader;
+  protected abstract readonly detailPage: PageLoader<EventPage>;
   /** The event as calendar 2.5 shows it */
   protected readonly isLabelled: boolean = false;
   protected readonly showsStored: boolean = false;
@@ -145,7 +146,7 @@ export abstract class EventList implements OnInit {
     if (!this.isSplit) void this.pages.push(this.detailPage, this.detailParams(event));
   }
 
-  protected detailParams(event: CalendarEvent): Record<string, unknown> {
+  protected detailParams(event: CalendarEvent): ParamsOf<EventPage> {
     return { eventData: event };
   }
 

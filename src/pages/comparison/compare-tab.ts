@@ -6,6 +6,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
+import { ModuleKeys } from '../../providers/module-keys';
 import { PageStack } from '../../providers/page-stack';
 import { ListHeader } from '../../widgets/page-header/list-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
@@ -43,6 +44,7 @@ export class CompareTab implements OnInit {
 
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  private readonly moduleKeys = inject(ModuleKeys);
   private readonly pages = inject(PageStack);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly tabs = (['Charts', 'Compare', 'Performance'] as const).map((id) => ({
@@ -61,7 +63,7 @@ export class CompareTab implements OnInit {
 
   ngOnInit(): void {
     if (this.params().type === 'watchlist') this.type = 'watchlist';
-    this.pages.changeModule(this.host, this.type);
+    this.moduleKeys.change(this.host, this.type);
     this.begin();
   }
 

@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
-import type { PageLoader } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { ContactService } from '../../services/contact-service';
@@ -12,7 +11,7 @@ import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-componen
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 
-const detailPage: PageLoader = () => import('./contact-detail').then((file) => file.ContactDetail);
+const detailPage = () => import('./contact-detail').then((file) => file.ContactDetail);
 
 /**
  * Whom to call: texts that come with the build, in tabs. Links of a text that carry the attribute `detail` open the

@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
-import type { PageLoader } from '../../common/records';
 import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import type { PeopleSettings } from '../../panels/people/people';
@@ -11,7 +10,7 @@ import { CorporategovernanceService, type GovernanceItem } from '../../services/
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-const detailPage: PageLoader = () =>
+const detailPage = () =>
   import('./corporategovernancedetail-page').then((file) => file.CorporategovernancedetailPage);
 
 /** The topics of the company's governance as tiles */

@@ -1,7 +1,6 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import type { PageLoader } from '../../common/records';
 import type { PersonRecord } from '../../panels/people/people';
 import { PeopleList } from '../../panels/people/people-list';
 import { PageStack } from '../../providers/page-stack';
@@ -15,7 +14,7 @@ import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-componen
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 
-const memberPage: PageLoader = () =>
+const memberPage = () =>
   import('./corporate-governance-sub-detail-page').then((file) => file.CorporateGovernanceSubDetailPage);
 
 /** A topic of the company's governance: texts in tabs, one of which may be the board of directors */

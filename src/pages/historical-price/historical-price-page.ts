@@ -4,7 +4,6 @@ import { yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare, shareTypes } from '../../common/own-shares';
-import type { PageLoader } from '../../common/records';
 import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
@@ -27,7 +26,7 @@ import { annualColumns, type AnnualColumns } from './annual-columns';
 import type { HistoricalPriceSettings, PastInstrumentConfig } from './historical-price-settings';
 import { HPDetailComponent } from './hp-detail-component';
 
-const dayPage: PageLoader = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
+const dayPage = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
 
 type Tab = PastInstrumentConfig & Required<Pick<PastInstrumentConfig, 'index'>>;
 

@@ -17,7 +17,6 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare } from '../../common/own-shares';
-import type { PageLoader } from '../../common/records';
 import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
@@ -44,7 +43,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
 import type { HistoricalPriceSettings } from './historical-price-settings';
 
-const pricesPage: PageLoader = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
+const pricesPage = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 
 /** The answer for a day with all that it is shown with */
 interface Prices {

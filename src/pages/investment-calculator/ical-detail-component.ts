@@ -4,7 +4,7 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import { currencyRate } from '../../common/helper/numbers';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare } from '../../common/own-shares';
-import { isServiceMessage, type ListType, type PageLoader } from '../../common/records';
+import { isServiceMessage, type ListType } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
 import { Helper } from '../../helper/helper';
@@ -19,7 +19,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { gainOf, type Gain } from './gain';
 import type { Period } from './investment-days';
 
-const comparePage: PageLoader = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
+const comparePage = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
 
 /** A result with all that it was reckoned from: they change together */
 interface Outcome extends ICalResult, Gain {

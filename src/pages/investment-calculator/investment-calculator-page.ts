@@ -4,7 +4,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { daysAfter, yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import { ownShare, shareTypes } from '../../common/own-shares';
-import type { PageLoader, ShareTypeConfig } from '../../common/records';
+import type { ShareTypeConfig } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
@@ -19,7 +19,7 @@ import { SplitView } from '../../widgets/split-view/split-view';
 import { ICalDetailComponent } from './ical-detail-component';
 import { sinceFirstTrade, usualPeriod } from './investment-days';
 
-const resultPage: PageLoader = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
+const resultPage = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
 
 /** What an investment in the company would be worth. iPads show the result beside the form. */
 @Component({

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { currentLanguage } from '../../common/helper/phrases';
-import { isServiceMessage, type PageLoader } from '../../common/records';
+import { isServiceMessage } from '../../common/records';
 import { section } from '../../common/section';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
@@ -26,7 +26,7 @@ import { KeyFigureTabs } from './key-figure-tabs';
 import { figuresOf, keyFigureTabs, latestOf, type KeyFigures, type KeyFinancialTab } from './key-figures';
 import { LatestValue } from './latest-value';
 
-const detailPage: PageLoader = () =>
+const detailPage = () =>
   import('./key-financials-phone-detail-page').then((file) => file.KeyFinancialsPhoneDetailPage);
 
 /** The latest value of every key figure. Tablets show a figure's history beside them, phones on a page of its own. */

@@ -1,14 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import type { PageLoader } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PeopleList } from '../../panels/people/people-list';
 import type { PersonRecord } from '../../panels/people/people';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-const detailPage: PageLoader = () => import('./em-detail-page').then((file) => file.EmDetailPage);
+const detailPage = () => import('./em-detail-page').then((file) => file.EmDetailPage);
 
 /** The company's executives as cards, each of which opens a page of its own */
 @Component({

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { PageLoader } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PeopleList } from '../../panels/people/people-list';
 import type { PersonRecord } from '../../panels/people/people';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-const detailPage: PageLoader = () => import('./sm-detail-page').then((file) => file.SmDetailPage);
+const detailPage = () => import('./sm-detail-page').then((file) => file.SmDetailPage);
 
 /** The senior management as cards, each of which opens a page of its own */
 @Component({

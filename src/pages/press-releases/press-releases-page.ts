@@ -9,7 +9,6 @@ import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
-import type { PageLoader } from '../../common/records';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
@@ -25,8 +24,7 @@ import { SearchLabels } from '../../widgets/search-labels';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-const detailPage: PageLoader = () =>
-  import('./press-releases-detail-page').then((file) => file.PressReleasesDetailPage);
+const detailPage = () => import('./press-releases-detail-page').then((file) => file.PressReleasesDetailPage);
 
 /**
  * The company's press releases by month, with a search. The module key says which releases: a company may have

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import type { MenuImage, PageLoader } from '../../common/records';
+import type { MenuImage } from '../../common/records';
 import { Documents } from '../../data/documents';
 import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
@@ -13,7 +13,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { PictureTile } from './picture-tile';
 import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 
-const chooseImagePage: PageLoader = () => import('./choose-image-page').then((file) => file.ChooseImagePage);
+const chooseImagePage = () => import('./choose-image-page').then((file) => file.ChooseImagePage);
 
 /** The picture behind the side menu, and the way to another */
 @Component({

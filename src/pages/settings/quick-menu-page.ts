@@ -1,14 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import type { PageLoader } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { QuickMenu } from '../../widgets/quick-menu/quick-menu';
 import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 
-const sortMenuPage: PageLoader = () => import('./sort-menu-page').then((file) => file.SortMenuPage);
+const sortMenuPage = () => import('./sort-menu-page').then((file) => file.SortMenuPage);
 
 /** The home's quick menu as it is, and the way to another order */
 @Component({

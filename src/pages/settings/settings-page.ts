@@ -5,6 +5,7 @@ import { accountPage } from '../../common/helper/navigation';
 import type { PageLoader } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { AuthService } from '../../providers/auth-service';
+import { ModuleKeys } from '../../providers/module-keys';
 import { PageStack } from '../../providers/page-stack';
 import { ProfileService } from '../../providers/profile-service';
 import {
@@ -53,6 +54,7 @@ export class SettingsPage {
   protected readonly helper = inject(Helper);
   protected readonly auth = inject(AuthService);
   private readonly profile = inject(ProfileService);
+  private readonly moduleKeys = inject(ModuleKeys);
   private readonly pages = inject(PageStack);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
@@ -85,7 +87,7 @@ export class SettingsPage {
   protected changeTab(tab: Tab['id']): void {
     if (tab === 'general') {
       this.isGeneral = true;
-      this.pages.changeModule(this.element, 'general');
+      this.moduleKeys.change(this.element, 'general');
     } else {
       this.showProfile();
       if (this.auth.hasLoggedIn()) void this.profile.getSetingsProfileData();
@@ -95,7 +97,7 @@ export class SettingsPage {
 
   private showProfile(): void {
     this.isGeneral = !this.hasProfile;
-    if (this.hasProfile) this.pages.changeModule(this.element, 'profile');
+    if (this.hasProfile) this.moduleKeys.change(this.element, 'profile');
   }
 
   protected get general(): SettingRow[] {

@@ -4,7 +4,6 @@ import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
-import type { PageLoader } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { StaticContentService } from '../../services/static-content-service';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
@@ -12,8 +11,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 
-const detailPage: PageLoader = () =>
-  import('./static-content-detail-page').then((file) => file.StaticContentDetailPage);
+const detailPage = () => import('./static-content-detail-page').then((file) => file.StaticContentDetailPage);
 
 /**
  * A module whose text the company keeps on the data service: contacts, about, credit ratings. Elements of the text
@@ -34,6 +32,7 @@ export class StaticContentPage implements OnInit {
   /** The folder of the texts on the service */
   readonly module = input<string>();
   protected headerTitle = '';
+  private moduleKey = '';
   private languagesConfig = '';
   protected readonly text = new TabbedText<ContentTabConfig>(this.globals, {
     idOf: ({ sourcename }) => sourcename,
@@ -42,6 +41,7 @@ export class StaticContentPage implements OnInit {
 
   ngOnInit(): void {
     const { currentModule } = this.globals;
+    this.moduleKey = this.module() ?? currentModule;
     const entry = contentModule(this.globals, 'staticcontent', currentModule);
     this.headerTitle =
       this.helper.getNamedPhrase(entry?.phraseid) || this.helper.getPhrase(currentModule.toLowerCase());
@@ -51,7 +51,7 @@ export class StaticContentPage implements OnInit {
 
   private async load({ sourcename }: ContentTabConfig): Promise<string | object> {
     const name = `${sourcename}_${this.languagesConfig}`;
-    const answer = await this.service.getStaticData(name, this.module() ?? this.globals.currentModule);
+    const answer = await this.service.getStaticData(name, this.moduleKey);
     this.helper.announceMessage(answer);
     return typeof answer === 'string' ? answer.replace('id="contact-page"', 'id="active"') : answer;
   }

@@ -83,6 +83,6 @@ export class WalkthroughPage {
 
   private async open<T>(name: string, params: Record<string, unknown>): Promise<T | undefined> {
     const page = this.globals.root?.findPage(name);
-    return page ? (await this.pages.openModal<T>(page, params))?.data : undefined;
+    return page ? (await this.pages.openModal<object, T>(page, params))?.data : undefined;
   }
 }

@@ -1,19 +1,17 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import type { PageLoader } from '../../common/records';
 import { PageStack } from '../../providers/page-stack';
 import { iosVeltAccount } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting-rows';
 import { SwitchList, type Switch } from '../../widgets/setting-rows/switch-list';
-import type { Introduced } from './introduction/wi-introduction-page';
+import type { Introduced, WIIntroductionPage } from './introduction/wi-introduction-page';
 import { ListEditor } from './list-editor';
 
-const introduction: PageLoader = () =>
+const introduction = () =>
   import('./introduction/wi-introduction-page').then((file) => file.WIIntroductionPage);
-const editor: PageLoader = () =>
-  import('./editor/stocks-list-component').then((file) => file.StocksListComponent);
+const editor = () => import('./editor/stocks-list-component').then((file) => file.StocksListComponent);
 
 /** A list's switch and the way to its entries; for who isn't signed in, the way to an account */
 @Component({
@@ -34,7 +32,7 @@ export class WatchlistIndicesPage extends ListEditor {
     await introduction();
     if (!this.isOnScreen) return;
     void this.profile.saveIntroductionStatus(this.type());
-    const closed = await this.pages.openModal<Introduced>(
+    const closed = await this.pages.openModal<WIIntroductionPage, Introduced>(
       introduction,
       { module: this.type() },
       { label: this.listName },

@@ -4,6 +4,7 @@ import { dateText } from '../../common/helper/dates';
 import { PageStack } from '../../providers/page-stack';
 import { Icon } from '../icons/icon';
 import { veltCalendar } from '../icons/icons';
+import type { DateWheel } from './date-wheel';
 import { dayWithin } from './wheel-days';
 
 const dateWheel = () => import('./date-wheel').then((file) => file.DateWheel);
@@ -42,7 +43,7 @@ export class DateField {
   }
 
   protected async choose(): Promise<void> {
-    const closed = await this.pages.openModal<string>(
+    const closed = await this.pages.openModal<DateWheel, string>(
       dateWheel,
       { label: this.label(), day: this.day(), bounds: { min: this.min(), max: this.max() } },
       { cssClass: 'sheet', label: this.label(), backdropDismiss: true, closesAlone: true },

@@ -14,8 +14,8 @@ import { Documents, type DeviceDocument, type Download } from '../../data/docume
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { tellOfFailure, watchForFailure } from '../progress-bar/failed-download';
-import type { ProgressOutcome } from '../progress-bar/progress-bar';
-import type { ViewerOutcome } from './document-viewer';
+import type { ProgressBar, ProgressOutcome } from '../progress-bar/progress-bar';
+import type { DocumentViewer, ViewerOutcome } from './document-viewer';
 
 /** Operations of the page that replace the viewer's usual ones */
 export interface ViewerEvents<Operation extends string = string> {
@@ -84,7 +84,7 @@ export class DocumentOpener implements LoadingPage {
     { title, showFooter = false }: OpenOptions,
   ): Promise<boolean | undefined> {
     const params = { download, title, showFooter };
-    const outcome = await this.pages.openModal<ProgressOutcome>(progressBar, params, {
+    const outcome = await this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, {
       cssClass: 'sheet',
       label: title,
     });
@@ -140,7 +140,7 @@ export class DocumentOpener implements LoadingPage {
     const { title, events = {} } = options;
     const params = { address, kind, heading: title, page, events };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
-    const outcome = await this.pages.openModal<ViewerOutcome>(documentViewer, params, look);
+    const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
     // Nothing for a second tap, whose viewer never opened
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
   }

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { isDisabledOffline } from '../../common/modules';
-import { PageStack } from '../../providers/page-stack';
+import { ModuleKeys } from '../../providers/module-keys';
 
 /** At the end of a page's header: says that there is no connection, and covers a page that is of no use without one */
 @Component({
@@ -39,10 +39,10 @@ import { PageStack } from '../../providers/page-stack';
 })
 export class OfflineNote {
   protected readonly globals = inject(GlobalVars);
-  private readonly pages = inject(PageStack);
+  private readonly moduleKeys = inject(ModuleKeys);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected get isCovered(): boolean {
-    return isDisabledOffline(this.globals, this.pages.moduleOf(this.host));
+    return isDisabledOffline(this.globals, this.moduleKeys.of(this.host));
   }
 }

@@ -37,7 +37,7 @@ export class FirstDownload {
   private async ask(queueName: string): Promise<boolean> {
     const dialog = this.globals.root?.findPage('ConfirmDownloadPage');
     if (!dialog) return false;
-    const answer = await this.pages.openModal<{ download?: boolean; isStarting?: boolean }>(dialog);
+    const answer = await this.pages.openModal<object, { download?: boolean; isStarting?: boolean }>(dialog);
     const { download, isStarting } = answer?.data ?? {};
     if (!download) {
       const screen = isStarting && this.globals.root?.findPage('StartDownloadPage');

@@ -40,7 +40,7 @@ export class FirstRun {
   }
 
   private async open<T>(page: PageLoader): Promise<Closed<T> | undefined> {
-    return (await this.isHomeInSight()) ? this.pages.openModal<T>(page) : undefined;
+    return (await this.isHomeInSight()) ? this.pages.openModal<object, T>(page) : undefined;
   }
 
   /** Where the shop has another version than the company's settings name */

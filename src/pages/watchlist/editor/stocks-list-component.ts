@@ -12,7 +12,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { add, create, ellipsisVertical, removeCircle } from 'ionicons/icons';
 import type { OperationOf } from '../../../common/helper/call-page';
-import type { PageLoader, ProfileInstrument } from '../../../common/records';
+import type { ProfileInstrument } from '../../../common/records';
 import { PageStack } from '../../../providers/page-stack';
 import { closeRow } from '../../../widgets/close-row';
 import { Icon } from '../../../widgets/icons/icon';
@@ -23,7 +23,7 @@ import { InstrumentChoice } from '../instrument-choice';
 import { ListEditor } from '../list-editor';
 import { ProviderNote } from '../provider-note';
 
-const searchPage: PageLoader = () => import('../search/add-new-stock').then((file) => file.AddNewStock);
+const searchPage = () => import('../search/add-new-stock').then((file) => file.AddNewStock);
 
 /**
  * The entries of a list. A swipe deletes one at once. In edit mode they are dragged into order and, with minus buttons on

@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import type { LoadingPage } from '../../../common/helper/dialogs';
-import type { PageLoader, ProfileInstrument } from '../../../common/records';
+import type { ProfileInstrument } from '../../../common/records';
 import { NO_ANSWER, whyMissing, type Missing } from '../../../data/list-of';
 import { modalCloser } from '../../../providers/modal-closer';
 import { PageStack } from '../../../providers/page-stack';
@@ -12,7 +12,7 @@ import { NoData } from '../../../widgets/no-data/no-data';
 import { InstrumentChoice } from '../instrument-choice';
 import { WelcomeScreen } from './welcome-screen';
 
-const followedPage: PageLoader = () =>
+const followedPage = () =>
   import('./selected-watchlist-indices-page').then((file) => file.SelectedWatchListIndicesPage);
 
 /** The walkthrough's last step: suggests what to follow, and shows the comparison with what was chosen */
