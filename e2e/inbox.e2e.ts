@@ -141,6 +141,8 @@ test('who comes back from a message finds what came meanwhile', async ({ app }) 
   await expect.poll(() => unread(app)).toBe(4);
   const fetched = [{ ...messages({ Fetched: 0 })[0], Id: 99 }];
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(fetched) });
+  // Changes of page ask once a minute at most
+  await app.page.clock.setFixedTime(Date.now() + 60_000);
   await app.goBack();
   await expect(app.top.getByText('Outlook raised')).toBeVisible();
   await expect(app.top.getByText('Fetched')).toBeVisible();

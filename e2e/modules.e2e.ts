@@ -48,8 +48,7 @@ for (const module of modules) {
     const answers = await app.hold('/service/');
     await app.openModule(module);
     await app.settled();
-    // Every page asks for new push messages
-    expect(answers.waiting > 1, 'it asks the service').toBe(![SILENT, ...PACKAGED].includes(module));
+    expect(answers.waiting > 0, 'it asks the service').toBe(![SILENT, ...PACKAGED].includes(module));
     await app.goBack();
     const home = await screen(app);
     await answers.release();

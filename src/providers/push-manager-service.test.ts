@@ -37,6 +37,21 @@ it('asks for nothing before the device is registered', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
+it('asks by itself once a minute at most, but at once for another language or registration', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const asksAfter = async (change: () => unknown) => {
+    send.mockClear();
+    change();
+    await service.refreshInbox();
+    return send.mock.calls.length === 1;
+  };
+  expect(await asksAfter(() => undefined)).toBe(true);
+  expect(await asksAfter(() => vi.setSystemTime(Date.now() + 59_000))).toBe(false);
+  expect(await asksAfter(() => vi.setSystemTime(Date.now() + 1_000))).toBe(true);
+  expect(await asksAfter(() => (globals.generalSettings.language.value = 'ar-ae'))).toBe(true);
+  expect(await asksAfter(() => (globals.registrationId = 'r2'))).toBe(true);
+});
+
 it('fetches what came since the newest message, and leaves the known ones as the user left them', async () => {
   const read = entry(7, '2026-03-05T12:00:00.000Z', { isRead: true, hide: true });
   await store.set('listPush_en-gb', [entry(6, '2026-03-04T08:00:00.000Z'), read]);

@@ -25,6 +25,9 @@ export interface PushRegistrationRecord {
   Tags: string[];
 }
 
+/** Milliseconds in which the inbox isn't asked for again by itself */
+const FRESH = 60_000;
+
 /** The inbox of push messages, a list for each language, and what the data service is asked about them */
 @Injectable({ providedIn: 'root' })
 export class PushManagerService {
@@ -32,6 +35,7 @@ export class PushManagerService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
   private lastChange: Promise<unknown> = Promise.resolve();
+  private lastFetch?: { inbox: string; at: number };
 
   /** The inbox of the user's language, oldest first, with what the user has deleted */
   async getPushStorage(): Promise<PushInboxEntry[]> {
@@ -46,10 +50,23 @@ export class PushManagerService {
     );
   }
 
+  /** For each start and change of page: fetches unless that was done within the last minute */
+  async refreshInbox(): Promise<void> {
+    const { inbox, at = 0 } = this.lastFetch ?? {};
+    const isFresh = inbox === this.fetchedInbox && Math.abs(Date.now() - at) < FRESH;
+    if (this.globals.isOnline && !isFresh) await this.getPushData().catch(console.warn);
+  }
+
+  /** A device that registers anew may have other messages */
+  private get fetchedInbox(): string {
+    return `${this.globals.registrationId} ${this.listPushName}`;
+  }
+
   /** Fetches what the inbox may have missed. Rejects when the service can't be asked. */
   async getPushData(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
+    this.lastFetch = { inbox: this.fetchedInbox, at: Date.now() };
     const language = currentLanguage(this.globals);
     const key = usersKeys.inbox(language);
     const today = pathDate(new Date());

@@ -101,7 +101,7 @@ export class PushRegistration {
       Platform: isIOS ? 'apns' : 'gcm',
       Tags: tags,
     });
-    await this.service.getPushData();
+    await this.service.refreshInbox();
   }
 
   private async registerBaiduTags(): Promise<void> {

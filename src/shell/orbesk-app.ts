@@ -16,6 +16,7 @@ import { Device } from '../device/device';
 import { AppConfigService } from '../providers/app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from '../providers/company-settings';
 import { PageStack } from '../providers/page-stack';
+import { PushManagerService } from '../providers/push-manager-service';
 import { SideMenu } from '../providers/side-menu';
 import { StartUp } from '../providers/start-up';
 import { TickerService } from '../services/ticker-service';
@@ -42,6 +43,7 @@ export class OrbeskApp implements RootView {
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
   private readonly startUp = inject(StartUp);
+  private readonly inbox = inject(PushManagerService);
   private readonly prices = inject(TickerService);
   protected readonly helper = inject(Helper);
   protected readonly menu = inject(SideMenu);
@@ -121,6 +123,7 @@ export class OrbeskApp implements RootView {
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((online) => this.connectionChanged(online));
     this.device.app.onResume(() => void this.helper.fetchPushMessages());
+    document.addEventListener('ionViewDidEnter', () => void this.inbox.refreshInbox(), true);
     // Anybody could read the user's data on a device whose protection is broken
     void this.device.app.isRooted().then(
       (isRooted) => isRooted && this.device.app.exit(),

@@ -8,6 +8,7 @@ import { SettingsWatch } from '../../../common/settings-watch';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
 import { PageStack } from '../../../providers/page-stack';
+import { PushManagerService } from '../../../providers/push-manager-service';
 import { SideMenu } from '../../../providers/side-menu';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
@@ -40,6 +41,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   private readonly config = inject(AppConfigService);
   private readonly startUp = inject(StartUp);
   private readonly tickerService = inject(TickerService);
+  private readonly inbox = inject(PushManagerService);
   private readonly injector = inject(Injector);
   readonly navCtrl = inject(PageStack);
 
@@ -66,7 +68,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.ticker.start();
     this.device.app.onResume(() => this.ticker.wake());
     this.device.screen.hideSplash();
-    if (this.globals.isOnline) void this.helper.fetchPushMessages();
+    void this.inbox.refreshInbox();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
     await painted();
     this.buildMenus();
