@@ -1,8 +1,11 @@
 import { defineConfig } from '@playwright/test';
 import { screens } from './e2e/screens';
 import { findBrowser } from './tools/browser.mjs';
+import { freePort } from './tools/lib.mjs';
 
-const port = process.env['PORT'] ?? '4300';
+// A free port for each run, which its workers inherit: another copy of the project may be under test as well.
+// Below those that the system hands out by itself.
+const port = (process.env['PORT'] ??= String(await freePort(10_000 + (process.pid % 20_000))));
 const baseURL = `http://localhost:${port}/`;
 
 export default defineConfig({
@@ -34,6 +37,7 @@ export default defineConfig({
     command: 'node tools/serve.mjs',
     env: { PORT: port },
     url: baseURL,
-    reuseExistingServer: true,
+    // A server that is there already may serve another build
+    reuseExistingServer: false,
   },
 });
