@@ -87,6 +87,7 @@ export class KeyValueStore {
   }
 
   private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {
+    if (!this.store) return otherwise;
     try {
       // It goes out at once, and is given up only when the whole database hangs
       const result = action();
