@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { currentLanguage } from '../common/helper/phrases';
+import { currentLanguage, offeredLanguages } from '../common/helper/phrases';
 import { section } from '../common/section';
 import { KeyValueStore } from '../data/key-value-store';
 import { listIn } from '../data/list-of';
@@ -74,7 +74,7 @@ export class DownloadService {
   getLangDownload(): string {
     const { languages } = section<{ languages?: string | null }>(this.globals, 'firstdownload') ?? {};
     const language = currentLanguage(this.globals);
-    return languages?.toLowerCase().includes(language) ? language : 'en-gb';
+    return offeredLanguages(languages).includes(language) ? language : 'en-gb';
   }
 
   private address(path: string): string {

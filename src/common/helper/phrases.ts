@@ -120,18 +120,24 @@ export function getLanguageCode(offered: { value: string }[], device: string): s
 export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
-/**
- * The language value of the texts to show: the user's, else English, else the first of those that there are, given as
- * "en-gb,ar-ae". A company that doesn't say has English ones.
- */
-export function getTextLanguage(
-  globals: Pick<GlobalVars, 'generalSettings'>,
-  languages: string | null | undefined,
-): string {
-  const offered = languages ?? 'en-gb';
-  const first = offered.toLowerCase().split(',')[0] ?? '';
-  return [currentLanguage(globals), 'en-gb'].find((value) => offered.includes(value)) ?? first;
+/** The languages of a setting like "en-gb,ar-ae", which may be in capitals. Without one the texts are English. */
+export const offeredLanguages = (setting: string | null | undefined): string[] =>
+  (setting || 'en-gb')
+    .toLowerCase()
+    .split(',')
+    .map((language) => language.trim());
+
+/** The language in which a text is shown: the chosen one if the text exists in it, else English, else its first */
+export function textLanguage(setting: string | null | undefined, chosen: string): string {
+  const offered = offeredLanguages(setting);
+  return [chosen.toLowerCase(), 'en-gb'].find((language) => offered.includes(language)) ?? offered[0]!;
 }
+
+/** The same for the language that the user has chosen */
+export const getTextLanguage = (
+  globals: Pick<GlobalVars, 'generalSettings'>,
+  setting: string | null | undefined,
+): string => textLanguage(setting, currentLanguage(globals));
 
 /** The same as a part of a file's name: "en". Some modules have texts of their own for "zh-tw". */
 export function getTextLanguageCode(

@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import { section } from '../section';
-import { currentLanguage } from './phrases';
+import { currentLanguage, offeredLanguages } from './phrases';
 
 interface Offered {
   languages?: string | null;
@@ -27,8 +27,10 @@ export function pushTags(
   const company = globals.companyCode.toLowerCase();
   const chosen = currentLanguage(globals);
   const language = chosen.includes('zh') ? 'zh' : chosen;
-  const tag = (name: string, languages?: string | null) =>
-    `${company}_${languages?.toLowerCase().includes(language) ? language : 'en-gb'}_${name}`;
+  const tag = (name: string, languages?: string | null) => {
+    const isOffered = offeredLanguages(languages).some((one) => one.startsWith(language));
+    return `${company}_${isOffered ? language : 'en-gb'}_${name}`;
+  };
 
   const tagsOf = (module: string): string[] => {
     if (module.startsWith('report')) {

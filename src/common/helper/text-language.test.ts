@@ -8,7 +8,9 @@ it.each([
   ['zh-cn', 'en-gb,zh-cn', 'zh-cn', 'zh'],
   ['zh-tw', 'en-gb,zh-tw', 'zh-tw', 'zh', 'zh-tw'],
   ['zh-tw', 'en-gb,zh-cn', 'en-gb', 'en'],
+  ['ar-ae', 'EN-GB, AR-AE', 'ar-ae', 'ar'],
   ['ar-ae', undefined, 'en-gb', 'en'],
+  ['ar-ae', '', 'en-gb', 'en'],
 ])(
   'a reader of %s, with texts in %s, gets those in %s',
   (value, languages, language, code, keeping = code) => {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import { currentLanguage } from '../../common/helper/phrases';
+import { getTextLanguage } from '../../common/helper/phrases';
 import type { InstrumentConfig } from '../../common/records';
 import { SettingsWatch } from '../../common/settings-watch';
 import { LatestLoad } from '../../data/latest-load';
@@ -21,7 +21,6 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { DividendHistory } from './dividend-history';
 import { historyRows, type HistoryRow } from './history-rows';
-import { policyLanguage } from './policy-language';
 
 interface Tab {
   tabname: 'overview' | 'history';
@@ -51,10 +50,7 @@ export class DividendPage {
     { tabname: 'history', tabDisplay: 'Dividend/HistoryTab' },
   ];
   protected activeTab: Tab['tabname'] = 'overview';
-  private readonly language = policyLanguage(
-    this.instruments[0]?.dividend?.languages,
-    currentLanguage(this.globals),
-  );
+  private readonly language = getTextLanguage(this.globals, this.instruments[0]?.dividend?.languages);
   protected policy = '';
 
   protected currency = dividendCurrency(this.globals, this.instrument);

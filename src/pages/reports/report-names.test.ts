@@ -27,6 +27,7 @@ it.each([
   ['de-de', 'sv-se,fi-fi', 'SWE'],
   ['de-de', null, 'ENG'],
   ['is-is', 'en-gb,is-is', 'ISL'],
+  ['ar-ae', 'EN-GB, AR-AE', 'ARA'],
 ])('a user of %s with reports in %s reads those in %s', (chosen, offered, expected) => {
   expect(getThreeLetterLanguage(chosen, offered)).toBe(expected);
 });

@@ -1,3 +1,4 @@
+import { textLanguage } from '../../common/helper/phrases';
 import type { ReportTabConfig } from '../../services/reports-service';
 
 /** How file names call the language of a report */
@@ -23,12 +24,9 @@ const CODES: Record<string, string | undefined> = {
   'ko-kr': 'KOR',
 };
 
-/** The code of the user's language if there are reports in it, else of English, else of the first that there is */
-export function getThreeLetterLanguage(chosen: string, offered?: string | null): string {
-  const languages = (offered ?? '').split(',');
-  const language = [chosen, 'en-gb'].find((value) => languages.includes(value)) ?? languages[0]!;
-  return CODES[language.toLowerCase()] ?? 'ENG';
-}
+/** The code of the language in which a reader of the chosen one gets the reports */
+export const getThreeLetterLanguage = (chosen: string, offered?: string | null): string =>
+  CODES[textLanguage(offered, chosen)] ?? 'ENG';
 
 /** "AR_2025_ENG" of "AR_2025_ENG.pdf" */
 export const baseName = (file: string): string => file.replace(/\.[^.]*$/, '');
