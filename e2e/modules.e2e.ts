@@ -117,8 +117,8 @@ for (const [module, device] of [
     await app.settled();
     await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
     await expect(failure).toBeHidden();
-    // It's done: what is there isn't pulled down
-    await expect(app.top.locator('ion-refresher')).toHaveJSProperty('disabled', true);
+    // Lists can always be pulled down, a text that is there can't
+    await expect(app.top.locator('ion-refresher')).toHaveJSProperty('disabled', module === 'dynamicabout');
   });
 }
 

@@ -45,14 +45,31 @@ export interface EntryRule<T> {
 
 type Entries = Record<string, unknown>;
 
+/** Renewals under way, each with the time of its start */
+const renewals = new Set<{ since: number }>();
+
+/** Makes a load ask the data service also where a stored answer would still serve */
+export async function withNewAnswers<T>(load: () => T | Promise<T>): Promise<T> {
+  const renewal = { since: Date.now() };
+  renewals.add(renewal);
+  try {
+    return await load();
+  } finally {
+    renewals.delete(renewal);
+  }
+}
+
+type Dated = Pick<CachedRecord<unknown>, 'cacheTime'>;
+
 /** Also true of a record whose time can't be read, or lies ahead since the device's clock was set back */
-export function isStale(
-  { cacheTime }: Pick<CachedRecord<unknown>, 'cacheTime'>,
-  timeToLive: number,
-): boolean {
+function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
   const age = Date.now() - cacheTime;
   return !(age >= 0 && age < timeToLive);
 }
+
+/** Whether the data service is to be asked although there is a record */
+export const isStale = (record: Dated, timeToLive: number): boolean =>
+  hasExpired(record, timeToLive) || [...renewals].some(({ since }) => record.cacheTime < since);
 
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -85,7 +102,8 @@ export class CachedRecords {
   private async loadAnew<T>(rule: CacheRule<T>): Promise<Answer<T>> {
     const stored = await this.stored(rule);
     if (stored && !isStale(stored, rule.timeToLive)) return { outcome: 'ok', data: stored.data };
-    if (stored && !this.globals.isOnline && rule.staleWhen?.offline)
+    const isFresh = stored && !hasExpired(stored, rule.timeToLive);
+    if (stored && !this.globals.isOnline && (isFresh || rule.staleWhen?.offline))
       return { outcome: 'ok', data: stored.data };
 
     const answer = await rule.request(rule.accept);
@@ -96,7 +114,7 @@ export class CachedRecords {
         ...(rule.currency && { currency: rule.currency }),
       });
     }
-    if (stored && answer.outcome === 'failed' && rule.staleWhen?.failed) {
+    if (stored && answer.outcome === 'failed' && (isFresh || rule.staleWhen?.failed)) {
       return { outcome: 'ok', data: stored.data };
     }
     return answer;

@@ -8,14 +8,18 @@ import {
   inject,
 } from '@angular/core';
 import { withoutSpinner } from '../common/helper/dialogs';
+import { painted } from '../common/painted';
+import { withNewAnswers } from '../data/cached-records';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 
 interface Load {
   /** Where on the screen it shows; none for what has no place there */
   host?: Element;
-  /** Whether it ended with nothing or with a failure */
-  isMissing(): boolean;
+  /** Whether it ended with nothing or with a failure, or its answer is old */
+  isDue(): boolean;
+  /** Whether pulling the page down asks for it */
+  canBePulled(): boolean;
   /** Asks again. What is on screen stays until the new answer is there. */
   ask(): unknown;
   asking?: Promise<unknown>;
@@ -31,9 +35,30 @@ interface Load {
  * `askAgain(() => this.missing !== undefined, () => this.load());`
  */
 export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
+  register({ isDue: isMissing, canBePulled: isMissing, ask });
+}
+
+/** Milliseconds after which an answer on screen is old: phones keep an application open for days */
+const OLD = 3_600_000;
+
+/**
+ * Renews an answer that is over an hour old, when its page is entered again and when the user comes back to the
+ * application. The page can be pulled down at any time. `answeredAt` is when the answer came, undefined while there is
+ * none or `askAgain` cares for it.
+ */
+export function renewWhenOld(answeredAt: () => number | undefined, ask: () => unknown): void {
+  const isDue = () => {
+    const age = Date.now() - (answeredAt() ?? Date.now());
+    // The device's clock may have been set back
+    return age > OLD || age < 0;
+  };
+  register({ isDue, canBePulled: () => answeredAt() !== undefined, ask });
+}
+
+function register(rule: Pick<Load, 'isDue' | 'canBePulled' | 'ask'>): void {
   const recovery = inject(Recovery);
   const host = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
-  const load: Load = { host, isMissing, ask, returns: recovery.returns };
+  const load: Load = { ...rule, host, returns: recovery.returns };
   inject(DestroyRef).onDestroy(recovery.add(load));
   const look = () => {
     recovery.offerPulling(load);
@@ -76,16 +101,19 @@ class Recovery {
     [...this.loads].filter(({ host }) => host && (element.contains(host) || host.contains(element)));
 
   /** A load that is still being asked for isn't asked twice */
-  private askFor(loads: Iterable<Load>): Promise<unknown> {
+  private askFor(
+    loads: Iterable<Load>,
+    isWanted: (load: Load) => boolean = (load) => load.isDue(),
+  ): Promise<unknown> {
     if (!this.connection.isThere) return Promise.resolve();
     // A covered page asks when it comes into sight again
     const inSight = [...loads].filter(({ host }) => !host?.closest('.ion-page-hidden'));
-    const missing = inSight.filter((load) => !load.asking && load.isMissing());
+    const wanted = inSight.filter((load) => !load.asking && isWanted(load));
     return this.zone.run(() =>
       Promise.all(
-        missing.map((load) => {
+        wanted.map((load) => {
           load.returns = this.returns;
-          load.asking = Promise.resolve(withoutSpinner(() => load.ask())).finally(
+          load.asking = withNewAnswers(() => withoutSpinner(() => load.ask())).finally(
             () => (load.asking = undefined),
           );
           return load.asking;
@@ -96,29 +124,28 @@ class Recovery {
 
   /** What was on its way when the connection was lost may fail only after it has returned */
   catchUp(load: Load): void {
-    if (load.asking || load.returns === this.returns || !load.isMissing()) return;
+    if (load.asking || load.returns === this.returns || !load.isDue()) return;
     // Once, or it would be looked at again after each look
     load.returns = this.returns;
     void Promise.resolve().then(() => this.askFor([load]));
   }
 
-  /** Pages that can always be pulled down have brought their own */
-  offerPulling({ host, isMissing }: Load): void {
+  /** Some pages have brought a refresher of their own */
+  offerPulling({ host, canBePulled }: Load): void {
     const content = host?.closest('ion-content') ?? host?.querySelector('ion-content');
     if (!content) return;
     const refresher = this.pullable.get(content);
-    if (refresher) refresher.disabled = !this.within(content).some((load) => load.isMissing());
-    else if (isMissing() && !content.querySelector('ion-refresher')) {
+    if (refresher) refresher.disabled = !this.within(content).some((load) => load.canBePulled());
+    else if (canBePulled() && !content.querySelector('ion-refresher')) {
       this.pullable.set(content, { disabled: false });
-      void this.makePullable(content);
+      // The page comes first
+      void painted().then(() => this.makePullable(content));
     }
   }
 
   private async makePullable(content: Element): Promise<void> {
     const { refresherIn } = await import('./refresher');
-    this.pullable.set(
-      content,
-      refresherIn(content, () => this.askFor(this.within(content))),
-    );
+    const pulled = () => this.askFor(this.within(content), (load) => load.canBePulled());
+    this.pullable.set(content, refresherIn(content, pulled));
   }
 }

@@ -25,8 +25,6 @@ export class Calendar25Page extends EventList {
     import('./event-pages').then((file) => file.Calendar25DetailPage);
   /** Every event ahead is in the phone's calendar */
   private isAllEventAdded = false;
-  /** The number of events received, which is where the next page begins */
-  private offset = 0;
   private size = FIRST_PAGE;
   /** What later pages have; after a change of tab they are as long as the first */
   private furtherSize = this.pagesize;
@@ -75,10 +73,12 @@ export class Calendar25Page extends EventList {
     if (Array.isArray(types) && types.length > 0) await this.askForEnd(0);
   }
 
-  protected override async load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>> {
-    if (shown.length === 0) this.offset = 0;
+  protected override async load(
+    shown: readonly CalendarEvent[],
+    received: number,
+  ): Promise<ListAnswer<CalendarEvent>> {
     this.size = shown.length === 0 ? FIRST_PAGE : this.furtherSize;
-    return this.ask(this.isPast ? 'past' : 'upcoming', this.size, this.offset);
+    return this.ask(this.isPast ? 'past' : 'upcoming', this.size, received);
   }
 
   protected ask(tab: EventTab, size: number, offset: number): Promise<ListAnswer<CalendarEvent>> {
@@ -105,7 +105,6 @@ export class Calendar25Page extends EventList {
 
   protected override received(answer: ListAnswer<CalendarEvent>): void {
     super.received(answer);
-    if (Array.isArray(answer)) this.offset += answer.length;
     void this.lookForEvents();
   }
 

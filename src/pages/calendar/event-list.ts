@@ -83,7 +83,7 @@ export abstract class EventList implements OnInit {
   protected firtEventId = 0;
 
   protected readonly events = new PagedList<CalendarEvent>({
-    load: (shown) => this.load(shown),
+    load: (shown, received) => this.load(shown, received),
     place: (event) => this.place(event),
     idOf: ({ Id }) => Id,
     isLast: (answer) => this.isLast(answer),
@@ -110,7 +110,10 @@ export abstract class EventList implements OnInit {
     return plain;
   }
 
-  protected abstract load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>>;
+  protected abstract load(
+    shown: readonly CalendarEvent[],
+    received: number,
+  ): Promise<ListAnswer<CalendarEvent>>;
 
   protected place(event: CalendarEvent): string | null {
     return placeEvent(this.globals, event);

@@ -69,10 +69,9 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   private readonly access = askOnOpening(this.globals, this.deviceCalendar);
 
   protected readonly events = new PagedList<CalendarEvent>({
-    load: (shown) => {
-      if (shown.length === 0) this.offset = 0;
+    load: (_, received) => {
       const tab = this.tabSelectedIndex === 0 ? 'upcoming' : 'past';
-      return this.service.getEventData(tab, this.pagesize, this.offset);
+      return this.service.getEventData(tab, this.pagesize, received);
     },
     place: (event) => placeEvent(this.globals, event),
     idOf: ({ Id }) => Id,
@@ -80,14 +79,12 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     received: (answer) => {
       this.helper.announceMessage(answer);
       const count = Array.isArray(answer) ? answer.length : 0;
-      this.offset += count;
       this.groupEvents();
       // The first page is shown at once, the others join it
       if (this.events.hasMore && count > 0) void this.events.more();
       else void this.lookForEvents();
     },
   });
-  private offset = 0;
 
   /** The slides */
   protected months: MonthGroup[] = [];

@@ -43,7 +43,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
 
   protected readonly disclosures = new PagedList<DisclosureItem>({
     load: (shown) => this.service.getDisclosureData(this.pagesize, this.lastDay(shown)),
-    place: (disclosure) => this.place(disclosure),
+    place: (disclosure, year) => this.place(disclosure, year),
     idOf: ({ Title, PublishDate, Links }) => [Title, PublishDate, Links].join(),
     isLast: ({ length }) => length < this.pagesize,
   });
@@ -61,10 +61,10 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   }
 
   /** One without a readable date stays where the service has put it */
-  private place(disclosure: DisclosureItem): string {
+  private place(disclosure: DisclosureItem, yearAbove: string): string {
     const { PublishDate } = disclosure;
     disclosure.DisplayDate = this.helper.dateText(PublishDate, this.helper.getDateFormatWithoutYear());
-    return this.helper.dateText(PublishDate, 'yyyy') || (this.disclosures.groups.at(-1)?.divider ?? '');
+    return this.helper.dateText(PublishDate, 'yyyy') || yearAbove;
   }
 
   protected documentsOf = ({ Links }: DisclosureItem): string[] =>

@@ -17,6 +17,7 @@ const ids = () => list.rows.map(({ id }) => id);
 let requests: ((answer: ListAnswer<Row>) => void)[];
 let shownThen: number[][];
 let connect: (isOnline: boolean) => void;
+let resume: () => void;
 let list: PagedList<Row>;
 
 async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
@@ -29,7 +30,7 @@ beforeEach(() => {
   requests = [];
   shownThen = [];
   const network = { isOnline: () => true, onChange: (go: typeof connect) => (connect = go) };
-  const device = { network, app: { onResume: () => undefined } };
+  const device = { network, app: { onResume: (go: typeof resume) => (resume = go) } };
   TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: device }] });
   list = TestBed.runInInjectionContext(
     () =>
@@ -154,4 +155,34 @@ it('asks for the same page again after a failure', async () => {
   void list.more();
   await answer(2, [row(3)]);
   expect(ids()).toEqual([1, 2, 3]);
+});
+
+it('is renewed after an hour, as far as it was read, and stays as it is when that fails', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  void list.more();
+  await answer(1, [row(3), row(4)]);
+  resume();
+  expect(requests).toHaveLength(2);
+  const [, second] = list.rows;
+
+  vi.advanceTimersByTime(3_700_000);
+  resume();
+  await answer(2, [row(9), row(1)]);
+  expect(ids()).toEqual([1, 2, 3, 4]);
+  await answer(3, NO_ANSWER);
+  expect(list).toMatchObject({ hasMore: true, missing: undefined, isCut: false });
+  expect(ids()).toEqual([1, 2, 3, 4]);
+
+  await Promise.resolve();
+  resume();
+  await answer(4, [row(9), row(1)]);
+  await answer(5, [row(2), row(3)]);
+  expect(ids()).toEqual([9, 1, 2, 3]);
+  // The same object: the row stays the same element on screen
+  expect(list.rows[2]).toBe(second);
+  void list.more();
+  expect(shownThen.at(-1)).toEqual([9, 1, 2, 3]);
+  vi.useRealTimers();
 });

@@ -1,0 +1,40 @@
+import { expect, test } from './app';
+
+for (const device of ['iphone', 'android']) {
+  test(`a list left open overnight on an ${device} has this morning's release, and what was read stays in place`, async ({
+    app,
+    page,
+  }) => {
+    const title = 'Published overnight';
+    let isMorning = false;
+    await page.route('**/pressreleases/ae-noorvane/**', async (route) => {
+      const response = await route.fetch();
+      const releases = (await response.json()) as { Id: number; Title: string }[];
+      const [newest] = releases;
+      const isFirstPage = /\/0$/.test(new URL(route.request().url()).pathname);
+      if (isMorning && isFirstPage && newest) releases.unshift({ ...newest, Id: 999_999, Title: title });
+      await route.fulfill({ response, json: releases });
+    });
+    await app.open({ device, now: '2026-11-04T20:00:00+04:00' });
+    await app.openModule('pressreleases');
+    const rows = app.top.locator('li');
+    await expect(rows.first()).toBeVisible();
+    const read = rows.nth(8);
+    await read.evaluate((row) => row.scrollIntoView());
+    const top = async () => Math.round((await read.boundingBox())!.y);
+    const before = await top();
+    const text = await read.innerText();
+
+    isMorning = true;
+    await page.clock.fastForward('12:00:00');
+    await app.raise('resume');
+    await expect(app.top.getByText(title)).toBeAttached();
+    const same = app.top
+      .locator('li')
+      .filter({ hasText: text.split('\n')[0]! })
+      .first();
+    await expect
+      .poll(async () => Math.abs(Math.round((await same.boundingBox())!.y) - before))
+      .toBeLessThan(3);
+  });
+}
