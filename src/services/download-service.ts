@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { currentLanguage, offeredLanguages } from '../common/helper/phrases';
+import { currentLanguage, languagesOf } from '../common/helper/phrases';
 import { section } from '../common/section';
 import { KeyValueStore } from '../data/key-value-store';
 import { listIn } from '../data/list-of';
@@ -74,7 +74,7 @@ export class DownloadService {
   getLangDownload(): string {
     const { languages } = section<{ languages?: string | null }>(this.globals, 'firstdownload') ?? {};
     const language = currentLanguage(this.globals);
-    return offeredLanguages(languages).includes(language) ? language : 'en-gb';
+    return languagesOf(languages).includes(language) ? language : 'en-gb';
   }
 
   private address(path: string): string {

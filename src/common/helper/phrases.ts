@@ -121,7 +121,7 @@ export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
 /** The languages of a setting like "en-gb,ar-ae", which may be in capitals. Without one the texts are English. */
-export const offeredLanguages = (setting: string | null | undefined): string[] =>
+export const languagesOf = (setting: string | null | undefined): string[] =>
   (setting || 'en-gb')
     .toLowerCase()
     .split(',')
@@ -129,7 +129,7 @@ export const offeredLanguages = (setting: string | null | undefined): string[] =
 
 /** The language in which a text is shown: the chosen one if the text exists in it, else English, else its first */
 export function textLanguage(setting: string | null | undefined, chosen: string): string {
-  const offered = offeredLanguages(setting);
+  const offered = languagesOf(setting);
   return [chosen.toLowerCase(), 'en-gb'].find((language) => offered.includes(language)) ?? offered[0]!;
 }
 

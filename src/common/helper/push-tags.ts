@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import { section } from '../section';
-import { currentLanguage, offeredLanguages } from './phrases';
+import { currentLanguage, languagesOf } from './phrases';
 
 interface Offered {
   languages?: string | null;
@@ -28,7 +28,7 @@ export function pushTags(
   const chosen = currentLanguage(globals);
   const language = chosen.includes('zh') ? 'zh' : chosen;
   const tag = (name: string, languages?: string | null) => {
-    const isOffered = offeredLanguages(languages).some((one) => one.startsWith(language));
+    const isOffered = languagesOf(languages).some((one) => one.startsWith(language));
     return `${company}_${isOffered ? language : 'en-gb'}_${name}`;
   };
 

@@ -20,10 +20,11 @@ let connect: (isOnline: boolean) => void;
 let resume: () => void;
 let list: PagedList<Row>;
 
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
 async function answer(place: number, rows: ListAnswer<Row>): Promise<void> {
   requests[place]!(rows);
-  await Promise.resolve();
-  await Promise.resolve();
+  await settled();
 }
 
 beforeEach(() => {
@@ -169,14 +170,15 @@ it('is renewed after an hour, as far as it was read, and stays as it is when tha
 
   vi.advanceTimersByTime(3_700_000);
   resume();
+  await settled();
   await answer(2, [row(9), row(1)]);
   expect(ids()).toEqual([1, 2, 3, 4]);
   await answer(3, NO_ANSWER);
   expect(list).toMatchObject({ hasMore: true, missing: undefined, isCut: false });
   expect(ids()).toEqual([1, 2, 3, 4]);
 
-  await Promise.resolve();
   resume();
+  await settled();
   await answer(4, [row(9), row(1)]);
   await answer(5, [row(2), row(3)]);
   expect(ids()).toEqual([9, 1, 2, 3]);
