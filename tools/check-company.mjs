@@ -15,8 +15,29 @@ const LISTS = [
   .concat('keyfinancials.tabs', 'sharegraph.instruments', 'bondgraph.instruments')
   .concat('historicalprice.instruments');
 
+/** What is priced, and what tells more about the shares among it */
+const PRICED = ['common.instruments', 'bondgraph.instruments'];
+const OF_SHARES = ['common.sharetypes', 'shareinformation', 'historicalprice.instruments'];
+const NAMED = [
+  ...['instruments', 'sharetypes', 'indices', 'homeextrainstruments', 'markets'].map(
+    (key) => `common.${key}`,
+  ),
+  ...['bondgraph.instruments', 'historicalprice.instruments'],
+];
+
+const { language: languages } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
+const LANGUAGES = languages.map(({ value }) => value);
+
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
 const valueAt = (settings, place) => place.split('.').reduce((found, key) => found?.[key], settings);
+/** The records of a list, each with its place as people count it */
+const entriesAt = (settings, place) => {
+  const list = valueAt(settings, place);
+  return (Array.isArray(list) ? list : []).map((entry, index) => ({
+    entry: entry ?? {},
+    at: `"${place}", number ${index + 1}`,
+  }));
+};
 
 /** What is wrong in a company's folder: a sentence each, with file, key and what is expected */
 export function mistakesIn(folder) {
@@ -60,6 +81,7 @@ function settingsMistakes(settings, companyCode) {
   const { home, common, serviceBaseUrl } = settings;
   const template = home?.hometemplatename;
   return [
+    ...misspeltKeys(settings),
     ...(serviceBaseUrl && !String(serviceBaseUrl).endsWith('/')
       ? ['"serviceBaseUrl" must end in "/", like "https://data.example/".']
       : []),
@@ -72,11 +94,103 @@ function settingsMistakes(settings, companyCode) {
     ...Object.entries(common.modules ?? {}).flatMap(([key, module]) =>
       moduleMistakes({ configData: settings, companyCode }, key, module),
     ),
-    ...(Array.isArray(common.instruments) ? common.instruments : []).flatMap((instrument, index) =>
-      instrumentMistakes(common, instrument, `"common.instruments", number ${index + 1}`),
+    ...PRICED.flatMap((place) => entriesAt(settings, place)).flatMap(({ entry, at }) =>
+      instrumentMistakes(common, entry, at),
     ),
+    ...unknownShares(settings),
+    ...periodMistakes(settings),
+    ...languageMistakes(settings),
   ];
 }
+
+/** Keys that differ from the showcase's in capitals or in an "s" at the end: the app would pass over them */
+function misspeltKeys(settings) {
+  const showcase = path.join(root, 'companies/showcase/settings.json');
+  if (!existsSync(showcase)) return [];
+  const plain = (key) => key.toLowerCase().replace(/s$/, '');
+  const compare = (own, known, place) =>
+    Object.keys(own)
+      .filter((key) => !Object.hasOwn(known, key))
+      .flatMap((key) => {
+        const meant = Object.keys(known).find(
+          (name) => plain(name) === plain(key) && !Object.hasOwn(own, name),
+        );
+        return meant ? [`"${place}${key}" must be written "${meant}".`] : [];
+      });
+  const known = readJson(showcase);
+  return [
+    ...compare(settings, known, ''),
+    ...Object.keys(known)
+      .filter((key) => key !== 'translations' && isRecord(known[key]) && isRecord(settings[key]))
+      .flatMap((key) => compare(settings[key], known[key], `${key}.`)),
+  ];
+}
+
+function unknownShares(settings) {
+  const shares = entriesAt(settings, 'common.instruments').map(({ entry }) => String(entry.instrumentid));
+  // Named already
+  if (!shares.length || !shares.every((id) => /^\d+$/.test(id))) return [];
+  return (
+    OF_SHARES.flatMap((place) => entriesAt(settings, place))
+      .filter(({ entry }) => !shares.includes(String(entry.instrumentid)))
+      // Former shares have prices up to their last day
+      .filter(({ entry }) => !entry.enddate)
+      .map(
+        ({ entry, at }) =>
+          `${at}: none of "common.instruments" has the "instrumentid" ${entry.instrumentid}.`,
+      )
+  );
+}
+
+const periodMistakes = (settings) =>
+  ['sharegraph.defaultperiod', 'bondgraph.defaultperiod', 'home.graphperiod']
+    .map((place) => [place, valueAt(settings, place)])
+    .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
+    .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
+
+/** Texts that some readers, or all, would never see */
+function languageMistakes(settings) {
+  const { enabledlanguages = [], appname, companyname } = settings.common;
+  const enabled = [enabledlanguages ?? []]
+    .flat()
+    .flatMap((value) => String(value).split(','))
+    .filter(Boolean);
+  const offered = LANGUAGES.filter((language) => !enabled.length || enabled.includes(language));
+  const names = [
+    { name: appname, at: '"common.appname"' },
+    { name: companyname, at: '"common.companyname"' },
+    ...NAMED.flatMap((place) => entriesAt(settings, place)).map(({ entry, at }) => ({
+      name: entry.name,
+      at: `${at}: "name"`,
+    })),
+  ].filter(({ name }) => name);
+  return [
+    ...enabled
+      .filter((value) => !LANGUAGES.includes(value))
+      .map((value) => `"common.enabledlanguages" has "${value}", but knows only ${LANGUAGES.join(', ')}.`),
+    ...names.flatMap(({ name, at }) => {
+      const missing = offered.find((language) => !name[language] && !name['en-gb']);
+      return missing
+        ? [
+            `${at} has no text in ${missing}. An English one serves all languages that have none: { "en-gb": "…" }.`,
+          ]
+        : [];
+    }),
+    ...translationMistakes(settings.translations ?? {}),
+  ];
+}
+
+/** The app looks for phrases by small letters, whatever the language files have */
+const translationMistakes = (translations) =>
+  Object.entries(translations).flatMap(([language, sections]) =>
+    LANGUAGES.includes(language)
+      ? Object.entries(sections ?? {}).flatMap(([section, texts]) =>
+          [section, ...Object.keys(texts ?? {}).map((key) => `${section}.${key}`)]
+            .filter((place) => place !== place.toLowerCase())
+            .map((place) => `"translations.${language}.${place}" must be in small letters.`),
+        )
+      : [`"translations.${language}" must be one of ${LANGUAGES.join(', ')}.`],
+  );
 
 function moduleMistakes(globals, key, module) {
   if (!isRecord(module)) return [`"common.modules.${key}" must be a record: { "phone": true, … }.`];

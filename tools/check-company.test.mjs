@@ -59,6 +59,42 @@ const mistakes = {
     (settings) => (settings.serviceBaseUrl = 'https://data.example'),
     /"serviceBaseUrl" must end in "\/"/,
   ],
+  'a share that no longer exists, in a section of its own': [
+    ({ shareinformation }) => (shareinformation[1].instrumentid = 40112),
+    /"shareinformation", number 2: none of "common.instruments" has the "instrumentid" 40112/,
+  ],
+  'an unknown market of a bond': [
+    ({ bondgraph }) => (bondgraph.instruments[0].marketid = 8),
+    /"bondgraph.instruments", number 1: its "marketid" 8 /,
+  ],
+  'a name that only some readers have': [
+    ({ common }) => (common.instruments[0].name = { 'de-de': 'Almora' }),
+    /"common.instruments", number 1: "name" has no text in en-gb\./,
+  ],
+  'a name as plain text': [
+    ({ common }) => (common.companyname = 'Almora'),
+    /"common.companyname" has no text/,
+  ],
+  'half a language': [
+    ({ common }) => (common.enabledlanguages = ['de', 'en-gb']),
+    /"common.enabledlanguages" has "de", but knows only en-gb, /,
+  ],
+  'phrases in capitals': [
+    ({ translations }) => (translations['en-gb'].common.ShareGraph = 'Share Monitor'),
+    /"translations.en-gb.common.ShareGraph" must be in small letters/,
+  ],
+  'a section in capitals': [
+    (settings) => rename(settings, 'sharegraph', 'shareGraph'),
+    /"shareGraph" must be written "sharegraph"/,
+  ],
+  'a key without its last letter': [
+    ({ common }) => rename(common, 'indices', 'indice'),
+    /"common.indice" must be written "indices"/,
+  ],
+  'a period in capitals': [
+    ({ sharegraph }) => (sharegraph.defaultperiod = '3M'),
+    /"sharegraph.defaultperiod" is "3M", but must be like "5d"/,
+  ],
   'no number': [
     ({ common }) => rename(common.instruments[0], 'instrumentid', 'id'),
     /number 1, must have a number as "instrumentid"/,
@@ -82,9 +118,15 @@ test('found: broken and missing files', () => {
 });
 
 const allowed = {
+  'German and French only, and a share that is no longer traded': ({ common, historicalprice }) => {
+    common.enabledlanguages = 'de-de,fr-fr';
+    common.companyname = { 'de-de': 'Almora', 'fr-fr': 'Almora' };
+    historicalprice.instruments.push({ instrumentid: 3, name: common.companyname, enddate: '2020-06-30' });
+  },
   'a code of its own': () => undefined,
   'no home, no modules, no instruments': (settings) => {
     delete settings.home;
+    delete settings.bondgraph;
     settings.common = { instruments: null };
   },
   'a module that lies elsewhere': (settings) => {

@@ -41,7 +41,10 @@ export interface InstrumentConfig {
 
 /** How an instrument's dividends are shown */
 export interface DividendConfig {
-  /** Codes of the types in the chart, "FNL" for example; with several, columns are piled up */
+  /**
+   * Codes of the types in the chart; with several, columns are piled up. "FNL" is a final dividend, "INT" an interim
+   * and "ANL" an annual one; the section "Dividend" of the language files names them all.
+   */
   dividendtypes?: string[];
   /** The most years in a chart */
   dividendchartperiods?: number;
