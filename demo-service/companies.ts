@@ -42,6 +42,8 @@ export interface Company {
   names: Record<Language, string>;
   /** Of its headers, and of tables and charts in its releases */
   color: string;
+  /** The scheme of links into its app */
+  appId: string;
   /** Its addresses end in this */
   site: string;
   shares: ListedInstrument[];
@@ -62,6 +64,7 @@ const list = <T>(value: T[] | undefined): T[] => (Array.isArray(value) ? value :
 
 function read(folder: string): Company[] {
   const parsed = (file: string): unknown => JSON.parse(readFileSync(path.join(root, folder, file), 'utf8'));
+  const hasPhone = existsSync(path.join(root, folder, 'phone.json'));
   try {
     const { companycode, headercolor = '#0b3c49' } = parsed('base.json') as Partial<Record<string, string>>;
     const code = companycode?.toLowerCase();
@@ -74,6 +77,7 @@ function read(folder: string): Company[] {
         folder: path.join(root, folder),
         names: { en: en || code, ar: ar || en || code },
         color: headercolor,
+        appId: (hasPhone && (parsed('phone.json') as { appId?: string }).appId) || 'example.orbesk.app',
         site: `${code.replace(/^[a-z]+-/, '')}.example`,
         shares: list(common.instruments),
         indices: list(common.indices),

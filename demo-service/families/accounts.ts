@@ -1,4 +1,5 @@
 import { accounts, captchas, mails, resetCodes, tries, type Account } from '../accounts';
+import { companyOf } from '../companies';
 import { appIcon, captchaPicture } from '../pictures';
 import { Content, parsed, type DemoRequest, type Route } from '../router';
 import { linkQuery, opensApplication, webPage } from '../web-page';
@@ -81,7 +82,7 @@ function forgotPassword({ body }: DemoRequest): unknown {
     to: email,
     subject: `${form.get('AppName') ?? ''}: your new password`,
     text: `Open this link on the device with the app, and choose a new password. ${rule}`,
-    link: `example.orbesk.app://account/resetpassword/${code}?${linkQuery({ email, code })}`,
+    link: `${companyOf((form.get('CompanyCode') ?? '').toLowerCase()).appId}://account/resetpassword/${code}?${linkQuery({ email, code })}`,
   });
   return {};
 }

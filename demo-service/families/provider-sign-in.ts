@@ -1,3 +1,4 @@
+import { companyOf } from '../companies';
 import { Content, type DemoRequest, type Route } from '../router';
 import { linkQuery, opensApplication, webPage } from '../web-page';
 import { tokenAnswer } from './accounts';
@@ -27,9 +28,10 @@ ${link('signin', 'Sign in as Mira Haddane')}${link('noemail', 'Sign in without a
 }
 
 /** Opens the application: on a phone by its own scheme, on a desk through the tab in which it runs */
-function applicationLink(choice: string, provider: string): Content {
+function applicationLink({ query }: DemoRequest, choice: string, provider: string): Content {
+  const { appId } = companyOf((query.get('companycode') ?? '').toLowerCase());
   const outcome = OUTCOMES[choice] ?? 'failed';
-  const link = `example.orbesk.app://externallogin/${outcome}?${linkQuery(answerFor(choice, provider))}`;
+  const link = `${appId}://externallogin/${outcome}?${linkQuery(answerFor(choice, provider))}`;
   return webPage(
     'Back to the app',
     `<p>You can close this page.</p><script>${opensApplication(JSON.stringify(link))}\nclose();</script>`,
@@ -51,7 +53,9 @@ export const providerSignInRoutes: Route[] = [
       const provider = /^\w+$/.exec(request.query.get('provider') ?? '')?.[0] ?? 'Demo';
       const choice = request.query.get('choice');
       if (!choice) return choices(request, provider);
-      return road === 'OAuthLogin' ? applicationLink(choice, provider) : loopback(request, choice, provider);
+      return road === 'OAuthLogin'
+        ? applicationLink(request, choice, provider)
+        : loopback(request, choice, provider);
     },
   ],
   [/^signed-in$/, () => webPage('Back to the app', '')],
