@@ -1,6 +1,7 @@
 import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
 import type { BrowserLook, InAppBrowserEvents } from '../device';
 import { inZone } from '../in-zone';
+import { lettersOn } from '../letters';
 import { plainAddress } from './plain-address';
 
 /** The native half of @capgo/capacitor-inappbrowser; a phone needs nothing of its web half */
@@ -40,7 +41,7 @@ export async function openInAppBrowser(
     url: plainAddress(address),
     title,
     toolbarColor: color,
-    toolbarTextColor: '#ffffff',
+    toolbarTextColor: lettersOn(color) === 'light' ? '#ffffff' : '#000000',
     showArrow: true,
     closeButtonPosition: 'start',
     isPresentAfterPageLoad: true,
