@@ -1,6 +1,6 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
 // COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
-import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import path from 'node:path';
 import { checkCompany, installMissing, readJson, root, run } from './lib.mjs';
@@ -29,14 +29,19 @@ writeFileSync(
     .replace('</head>', `${preloads.join('')}</head>`),
 );
 
+const write = (file, record) =>
+  writeFileSync(path.join(output, 'assets', file), JSON.stringify(record, null, 2));
+const defaults = readJson(path.join(output, 'assets/data/default-settings.json'));
+const phone = path.join(companyFolder, 'phone.json');
+const { version } = existsSync(phone) ? readJson(phone) : {};
+// The settings page shows it
+if (version)
+  defaults.common.builds = [{ version, date: new Date().toISOString().slice(0, 10), description: '' }];
+
 const address = settings.serviceBaseUrl || serviceUrl;
 if (address) {
   const base = address.replace(/\/*$/, '/');
-  const write = (file, record) =>
-    writeFileSync(path.join(output, 'assets', file), JSON.stringify(record, null, 2));
-  const defaults = readJson(path.join(output, 'assets/data/default-settings.json'));
   defaults.common.serviceBaseUrl = base;
-  write('data/default-settings.json', defaults);
 
   // The demo companies have their documents on the same service
   const { bloburl } = settings.common;
@@ -45,6 +50,7 @@ if (address) {
     write('company/settings.json', settings);
   }
 }
+write('data/default-settings.json', defaults);
 
 /** A flag stands beside a currency, whose code begins with the country's */
 function removeUnusedFlags() {

@@ -1,6 +1,6 @@
 // npm run cap: the tool that makes and refreshes the phones' projects. What packs the built app first sees whether it
 // can live on a phone.
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { readJson, root, run } from './lib.mjs';
 
@@ -26,25 +26,81 @@ function whatIsWrong() {
   const address = own || built('data/default-settings.json').common.serviceBaseUrl;
   if (!/^https?:\/\//.test(address))
     return `The app was built for a data service at "${address}", an address that no phone has. Build it again with SERVICE_URL=https://…, or give settings.json a "serviceBaseUrl".`;
-  const isForAndroid =
-    args.includes('android') || (!args.includes('ios') && existsSync(path.join(root, 'android')));
   // With live reload, which `cap run` offers, the whole app comes over http
-  if (address.startsWith('http:') && isForAndroid && command !== 'run')
-    return `Android keeps apps from addresses with http, like the data service's ${address}. Build it again with one with https.`;
+  if (command !== 'run' && isRefused(address))
+    return `Phones keep apps from addresses with http, like the data service's ${address}. Build it again with one with https.`;
   if (!common.appname?.['en-gb'])
     return 'settings.json needs the app\'s name: "common": { "appname": { "en-gb": "…" } }.';
 
   if (!existsSync(path.join(root, 'www/assets/company/icon.png')))
     return 'The company needs an icon.png, from which all icons are drawn.';
 
-  const { appId, calendarAccess } = existsSync(path.join(root, 'www/assets/company/phone.json'))
-    ? built('company/phone.json')
-    : {};
+  return (
+    phoneMistake() ??
+    leftFromShowcase(companycode) ??
+    sharedId(built('company/phone.json').appId, companycode)
+  );
+}
+
+/** Android refuses http altogether, iPhones only for names of the internet */
+function isRefused(address) {
+  const { protocol, hostname } = new URL(address);
+  const isForAndroid =
+    args.includes('android') || (!args.includes('ios') && existsSync(path.join(root, 'android')));
+  const isNearby = /^[\d.]+$|^[^.]+$|\.local$/.test(hostname);
+  return protocol === 'http:' && (isForAndroid || !isNearby);
+}
+
+function phoneMistake() {
+  const place = path.join(root, 'www/assets/company/phone.json');
+  const { appId, version, build, calendarAccess } = existsSync(place) ? readJson(place) : {};
   // Phones compare the scheme of a link letter by letter, and browsers write it small
   if (!/^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/.test(appId))
     return 'phone.json needs an "appId" of small letters, digits and dots, like "example.company.app".';
-  if (!calendarAccess)
-    return 'phone.json needs "calendarAccess", the reason that iPhones give when the app asks for the calendar.';
+  if (!/^\d+(\.\d+){0,2}$/.test(version))
+    return 'phone.json needs a "version", which users see in the stores, like "1.0.0".';
+  if (!Number.isInteger(build) || build < 1)
+    return 'phone.json needs a "build", a whole number that grows with each upload to the stores.';
+  if (typeof calendarAccess !== 'string' && !calendarAccess?.['en-gb'])
+    return 'phone.json needs "calendarAccess", the reason that iPhones give when the app asks for the calendar: { "en-gb": "…" }.';
+  return undefined;
+}
+
+/** Names what a new company has copied and not made its own: texts, pictures, keys and links of the showcase */
+function leftFromShowcase(companycode) {
+  const [own, showcase] = ['www/assets/company', 'companies/showcase'].map((name) => path.join(root, name));
+  if (!existsSync(path.join(showcase, 'base.json'))) return undefined;
+  const base = readJson(path.join(showcase, 'base.json'));
+  if (base.companycode === companycode) return undefined;
+
+  const read = (folder, name) =>
+    existsSync(path.join(folder, name)) ? readFileSync(path.join(folder, name), 'utf8') : '';
+  const files = readdirSync(own, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => path.relative(own, path.join(entry.parentPath, entry.name)));
+  const isSame = (name) => read(own, name) === read(showcase, name);
+  const folderOf = (name) => name.split(path.sep)[0];
+  /** The folder, where nothing in it has changed */
+  const shortest = (name) =>
+    files.filter((file) => folderOf(file) === folderOf(name)).every(isSame) ? folderOf(name) : name;
+
+  const reasons = Object.values(readJson(path.join(showcase, 'phone.json')).calendarAccess);
+  const leftovers = [
+    ...(read(own, 'base.json').includes(base.apikey) ? ['base.json: "apikey"'] : []),
+    ...(read(own, 'settings.json').includes(base.companycode)
+      ? [`settings.json: "${base.companycode}"`]
+      : []),
+    ...(reasons.some((reason) => read(own, 'phone.json').includes(reason))
+      ? ['phone.json: "calendarAccess"']
+      : []),
+    ...new Set(files.filter(isSame).map(shortest)),
+  ];
+  return leftovers.length
+    ? `This is still the showcase's. Give the company its own, or delete it; then build it again:\n  ${leftovers.join('\n  ')}`
+    : undefined;
+}
+
+function sharedId(appId, companycode) {
   const other = readdirSync(path.join(root, 'companies')).find((name) => {
     const read = (file) => {
       const place = path.join(root, 'companies', name, file);

@@ -33,10 +33,10 @@ function build(company, change = () => undefined) {
   cpSync(path.join(root, 'companies', company), path.join(output, 'company'), { recursive: true });
   cpSync(path.join(root, 'src/assets/data'), path.join(output, 'data'), { recursive: true });
   writeFileSync(path.join(folder, 'www/index.html'), '<html><head></head></html>');
-  const place = path.join(output, 'company/settings.json');
-  const settings = { serviceBaseUrl: 'https://data.example/', ...readJson(place) };
-  change(settings);
-  writeFileSync(place, JSON.stringify(settings));
+  const [settings, phone] = ['settings', 'phone'].map((name) => path.join(output, `company/${name}.json`));
+  const records = [{ serviceBaseUrl: 'https://data.example/', ...readJson(settings) }, readJson(phone)];
+  change(...records);
+  [settings, phone].forEach((file, index) => writeFileSync(file, JSON.stringify(records[index])));
 }
 
 function cap(...args) {
@@ -67,10 +67,14 @@ before(() => {
   assert.match(read('android/app/build.gradle'), /applicationId "example\.orbesk\.kvt"/);
   assert.match(read(`${resources}/values/strings.xml`), /"app_name">KVT Investor Relations</);
   firstPictures = pictures();
+  assert.match(read(`${resources}/values-ar/company.xml`), /"app_name">علاقات مستثمري كي في تي</);
   succeed('add', 'ios');
-  build('kestrow', ({ common }) => {
-    common.appname['en-gb'] = "@Kestrow's R&D";
+  assert.match(read('ios/App/App/ar.lproj/InfoPlist.strings'), /DisplayName = "علاقات مستثمري كي في تي";/);
+  build('kestrow', ({ common }, phone) => {
+    common.appname = { 'en-gb': "@Kestrow's R&D", 'zh-tw': '凱斯特羅 "IR"' };
     common.enabledlanguages = ['en-gb', 'nb-no', 'zh-tw'];
+    Object.assign(phone, { version: '3.1', build: 42 });
+    phone.calendarAccess['nb-no'] = 'Legger datoer i kalenderen.';
   });
   succeed('sync', 'ios');
   // Packing the app alone would leave it in the first company's project
@@ -93,6 +97,9 @@ test('Android: each company has its own application', () => {
   const strings = read(`${resources}/values/strings.xml`);
   assert.match(strings, /"app_name">\\@Kestrow\\'s R&#38;D</);
   assert.match(strings, /"custom_url_scheme">example\.orbesk\.kestrow</);
+  assert.match(read(`${resources}/values-zh-rTW/company.xml`), /"app_name">凱斯特羅 \\"IR\\"</);
+  assert.ok(!existsSync(path.join(folder, resources, 'values-ar/company.xml')));
+  assert.match(read('android/app/build.gradle'), /versionCode[ =]+42\s+versionName[ =]+"3\.1"/);
   pictures().forEach((picture, index) => assert.ok(picture !== firstPictures[index], `picture ${index}`));
 
   const manifest = read('android/app/src/main/AndroidManifest.xml');
@@ -137,13 +144,29 @@ test('iOS: name, links and explanations follow the company', () => {
     ['PRODUCT_BUNDLE_IDENTIFIER = example.orbesk.kestrow'],
   );
 
+  assert.deepEqual(
+    new Set(project.match(/(MARKETING|CURRENT_PROJECT)_VERSION = [^;]*/g)),
+    new Set(['CURRENT_PROJECT_VERSION = 42', 'MARKETING_VERSION = 3.1']),
+  );
+
+  // Each language has what the company gives in it, and the company before has left none
+  const texts = (language) => read(`ios/App/App/${language}.lproj/InfoPlist.strings`);
+  assert.match(texts('zh-Hant'), /^CFBundleDisplayName = "凱斯特羅 \\"IR\\"";\n$/);
+  assert.match(texts('nb'), /^NSCalendarsFullAccessUsageDescription = "Legger datoer i kalenderen.";/);
+  assert.deepEqual(project.match(/(?<=path = ")[^"]*(?=\/InfoPlist.strings)/g), [
+    'en.lproj',
+    'nb.lproj',
+    'zh-Hant.lproj',
+  ]);
+  assert.ok(!existsSync(path.join(folder, 'ios/App/App/ar.lproj/InfoPlist.strings')));
+
   // Listed, in its group, and packed
   assert.match(read('ios/App/App/PrivacyInfo.xcprivacy'), /FileTimestamp[^]*C617\.1/);
   const [, file] = /(\w+) \/\* PrivacyInfo.xcprivacy \*\/ = {isa = PBXFileReference/.exec(project);
   const [, packed] = new RegExp(`(\\w+) .* = {isa = PBXBuildFile; fileRef = ${file} `).exec(project);
   assert.match(project, new RegExp(`isa = PBXGroup;\\s*children = \\([^)]*${file}`));
   assert.match(project, new RegExp(`isa = PBXResourcesBuildPhase;[^)]*${packed}`));
-  assert.equal(count(project, 'PrivacyInfo.xcprivacy'), 6);
+  assert.equal(count(project, '/* PrivacyInfo.xcprivacy */ = {'), 1);
 });
 
 test("an app that can't live on a phone gets no project", () => {
@@ -158,11 +181,21 @@ test("an app that can't live on a phone gets no project", () => {
   refused(/"\/service\/", an address that no phone has.*SERVICE_URL/);
 
   build('zuduz', (settings) => (settings.serviceBaseUrl = 'http://data.example/'));
-  refused(/Android .* http, .*http:\/\/data\.example/, 'sync');
+  refused(/Phones .* http, .*http:\/\/data\.example/);
 
   build('zuduz');
   rmSync(path.join(folder, 'www/assets/company/icon.png'));
   refused(/needs an icon\.png/);
+
+  // A copy of the showcase, with a code, a name and colours of its own
+  build('showcase', (_, phone) => (phone.appId = 'example.almora'));
+  const own = path.join(folder, 'www/assets/company/base.json');
+  writeFileSync(own, JSON.stringify({ ...readJson(own), companycode: 'sa-almora' }));
+  rmSync(path.join(folder, 'www/assets/company/about/img'), { recursive: true });
+  writeFileSync(path.join(folder, 'www/assets/company/about/en-gb.html'), '<h1>Almora</h1>');
+  refused(
+    /the showcase's\.[^]*"apikey"\s+settings\.json: "ae-noorvane"\s+phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
+  );
 
   // A copy of another company
   build('zuduz');

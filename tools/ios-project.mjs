@@ -1,0 +1,158 @@
+// The iOS project of the built company
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  appId,
+  companyFile,
+  edit,
+  escapeXml,
+  inProject,
+  insert,
+  offeredLanguages,
+  systemTexts,
+} from './native-project.mjs';
+
+const NAMES = { 'zh-cn': 'zh-Hans', 'zh-tw': 'zh-Hant', 'pt-pt': 'pt-PT' };
+
+/** A language as an iPhone names it */
+const iosName = (language) => NAMES[language] ?? language.split('-')[0];
+
+export function makeIos() {
+  const { version, build } = companyFile('phone');
+  const texts = systemTexts();
+  const { name, calendarAccess } = texts[0];
+  const string = (text) => `<string>${escapeXml(text)}</string>`;
+  const languages = offeredLanguages().map((language) => string(iosName(language)));
+  const entries = {
+    CFBundleDisplayName: string(name),
+    CFBundleLocalizations: `<array>${languages.join('')}</array>`,
+    // The App Store would ask at each upload. Nothing is encrypted but by https and the system's keychain.
+    ITSAppUsesNonExemptEncryption: '<false/>',
+    NSCalendarsFullAccessUsageDescription: string(calendarAccess),
+    NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17
+  };
+  const end = '</dict>\n</plist>';
+  edit('App/App/Info.plist', (plist) => {
+    const links = `	<key>CFBundleURLTypes</key>
+	<array>
+		<dict>
+			<key>CFBundleURLName</key>
+			<string>$(PRODUCT_BUNDLE_IDENTIFIER)</string>
+			<key>CFBundleURLSchemes</key>
+			<array>
+				<string>$(PRODUCT_BUNDLE_IDENTIFIER)</string>
+			</array>
+		</dict>
+	</array>`;
+    return Object.entries(entries).reduce(
+      (all, [key, value]) => {
+        const former = new RegExp(`\\s*<key>${key}</key>\\s*(<(string|array)>[^]*?</\\2>|<false/>)`);
+        return insert(all.replace(former, ''), `	<key>${key}</key>\n	${value}`, end);
+      },
+      insert(plist, links, end),
+    );
+  });
+  writePrivacyManifest();
+  writeTranslations(texts);
+  edit('App/App.xcodeproj/project.pbxproj', (text) =>
+    withResources(
+      text,
+      texts.map(({ language }) => iosName(language)),
+    )
+      .replace(/(?<=PRODUCT_BUNDLE_IDENTIFIER = )[^;]*/g, appId)
+      .replace(/(?<=MARKETING_VERSION = )[^;]*/g, version)
+      .replace(/(?<=CURRENT_PROJECT_VERSION = )[^;]*/g, String(build))
+      .replace(/(?<=IPHONEOS_DEPLOYMENT_TARGET = )[^;]*/g, '16.4'),
+  );
+  // Without them no push message ever arrives
+  const answers = `
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }`;
+  edit('App/App/AppDelegate.swift', (text) => insert(text, answers, '}'));
+}
+
+/** The App Store asks for the reason why an app looks at the age of files, which saved documents need */
+function writePrivacyManifest() {
+  writeFileSync(
+    inProject('App/App/PrivacyInfo.xcprivacy'),
+    `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+	<key>NSPrivacyAccessedAPITypes</key>
+	<array>
+		<dict>
+			<key>NSPrivacyAccessedAPIType</key>
+			<string>NSPrivacyAccessedAPICategoryFileTimestamp</string>
+			<key>NSPrivacyAccessedAPITypeReasons</key>
+			<array>
+				<string>C617.1</string>
+			</array>
+		</dict>
+	</array>
+</dict>
+</plist>
+`,
+  );
+}
+
+/** Texts of Info.plist, a folder for each language */
+function writeTranslations(texts) {
+  for (const name of readdirSync(inProject('App/App')))
+    if (name.endsWith('.lproj')) rmSync(inProject('App/App', name, 'InfoPlist.strings'), { force: true });
+
+  for (const { language, name, calendarAccess } of texts) {
+    const entries = {
+      CFBundleDisplayName: name,
+      NSCalendarsFullAccessUsageDescription: calendarAccess,
+      NSCalendarsUsageDescription: calendarAccess,
+    };
+    const lines = Object.entries(entries)
+      .filter(([, text]) => text)
+      .map(([key, text]) => `${key} = ${JSON.stringify(text)};\n`);
+    const folder = inProject('App/App', `${iosName(language)}.lproj`);
+    mkdirSync(folder, { recursive: true });
+    writeFileSync(`${folder}/InfoPlist.strings`, lines.join(''));
+  }
+}
+
+/** Xcode packs only what the project lists: each file, its place among the others, and that it goes into the app */
+function withResources(text, languages) {
+  const entry = (number, name) => `C0DE${String(number).padStart(20, '0')} /* ${name} */`;
+  const file = (id, type, name, place) => [
+    `		${id} = {isa = PBXFileReference; lastKnownFileType = ${type}; name = "${name}"; path = "${place}"; sourceTree = "<group>"; };`,
+    '/* End PBXFileReference',
+  ];
+  const resource = (listed, packed) => [
+    [`		${packed} = {isa = PBXBuildFile; fileRef = ${listed}; };`, '/* End PBXBuildFile'],
+    [`				${listed},`, '				50B271D01FEDC1A000F3C39B /* public */,'],
+    [`				${packed},`, '				50B271D11FEDC1A000F3C39B /* public in Resources */,'],
+  ];
+  const [manifest, strings] = ['PrivacyInfo.xcprivacy', 'InfoPlist.strings'];
+  const translations = languages.map((name, index) => [entry(10 + index, name), name]);
+  const group = `		${entry(3, strings)} = {
+			isa = PBXVariantGroup;
+			children = (
+${translations.map(([id]) => `				${id},`).join('\n')}
+			);
+			name = ${strings};
+			sourceTree = "<group>";
+		};`;
+  const entries = [
+    file(entry(1, manifest), 'text.xml', manifest, manifest),
+    ...resource(entry(1, manifest), entry(2, `${manifest} in Resources`)),
+    ...translations.map(([id, name]) => file(id, 'text.plist.strings', name, `${name}.lproj/${strings}`)),
+    [group, '/* End PBXVariantGroup'],
+    ...resource(entry(3, strings), entry(4, `${strings} in Resources`)),
+  ];
+  // Those of the company before
+  const former = /^\t*C0DE\d{20} \/\*.*?\*\/(,| = \{[^}]*\};)\n/gm;
+  const regions = ['Base', ...languages].map((name) => `				"${name}",\n`).join('');
+  return entries
+    .reduce((all, [part, mark]) => insert(all, part, mark), text.replace(former, ''))
+    .replace(/(?<=knownRegions = \(\n)[^)]*/, `${regions}			`);
+}

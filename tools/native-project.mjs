@@ -1,0 +1,46 @@
+// What the scripts for Android and iOS projects share: the built company, and changes to files of the project
+import { readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { readJson, root } from './lib.mjs';
+
+export const { CAPACITOR_PLATFORM_NAME: platform, CAPACITOR_CONFIG = '{}' } = process.env;
+export const { appId, appName } = JSON.parse(CAPACITOR_CONFIG);
+export const company = path.join(root, 'www/assets/company');
+
+/** A file of the company that was built last: "settings" */
+export const companyFile = (name) => readJson(path.join(company, `${name}.json`));
+
+export const inProject = (...names) => path.join(root, platform, ...names);
+
+export const escapeXml = (text) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+
+export function edit(file, change) {
+  const place = inProject(file);
+  writeFileSync(place, change(readFileSync(place, 'utf8')));
+}
+
+/** Puts a part before the last mark in a text, unless an earlier run did */
+export function insert(text, part, mark) {
+  if (text.includes(part)) return text;
+  const at = text.lastIndexOf(mark);
+  if (at < 0) throw new Error(`The ${platform} project has no "${mark}" to put this before:\n${part}`);
+  return `${text.slice(0, at)}${part}\n${text.slice(at)}`;
+}
+
+/** The language values that the company offers: "en-gb" */
+export function offeredLanguages() {
+  const { enabledlanguages: enabled } = companyFile('settings').common;
+  const { language } = readJson(path.join(root, 'www/assets/data/default-settings.json')).common;
+  return language.map(({ value }) => value).filter((value) => !enabled?.length || enabled.includes(value));
+}
+
+/** What the system shows of the app, in each language: its name, and why it asks for the calendar */
+export function systemTexts() {
+  const { appname } = companyFile('settings').common;
+  const { calendarAccess } = companyFile('phone');
+  const reasons = typeof calendarAccess === 'string' ? { 'en-gb': calendarAccess } : calendarAccess;
+  const languages = new Set(['en-gb', ...offeredLanguages()]);
+  return [...languages]
+    .map((language) => ({ language, name: appname[language], calendarAccess: reasons[language] }))
+    .filter(({ name, calendarAccess: reason }) => name || reason);
+}
