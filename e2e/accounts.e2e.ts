@@ -102,7 +102,7 @@ test('the more secure mode asks for a captcha and never sends a password', async
   await app.openPage('CreateAccountPage');
   await fillRegistration(app, email);
   const picture = app.top.locator('.captcha img');
-  await field(app, 'Input the captcha').fill('wrong');
+  await field(app, 'Enter the characters').fill('wrong');
   const first = await picture.getAttribute('src');
   await press(app, 'Create Account');
   await expect(app.top.getByText('Please type the characters above')).toBeVisible();
@@ -110,7 +110,7 @@ test('the more secure mode asks for a captcha and never sends a password', async
 
   const drawing = Buffer.from((await picture.getAttribute('src'))!.split(',')[1]!, 'base64').toString();
   const letters = [...drawing.matchAll(/>([A-Z])<\/text>/g)].map(([, letter]) => letter).join('');
-  await field(app, 'Input the captcha').fill(letters);
+  await field(app, 'Enter the characters').fill(letters);
   const sent = app.page.waitForRequest(/registerwithcaptcha/);
   await press(app, 'Create Account');
   const body = (await sent).postDataJSON() as { password: string };
@@ -133,7 +133,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await press(app, 'Forgot Password');
   await field(app, 'Email Address').fill(`nobody-${email}`);
   await press(app, 'Reset Password');
-  await expect(app.page.getByText('Email not found.')).toBeVisible();
+  await expect(app.page.getByText("We don't know this email address.")).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await field(app, 'Email Address').fill(email);
   await press(app, 'Reset Password');
@@ -151,7 +151,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await field(app, 'New password').fill('another1');
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
   await press(app, 'Reset Password');
-  await expect(app.top.getByText('Confirm password does not match')).toBeVisible();
+  await expect(app.top.getByText('The passwords do not match')).toBeVisible();
   await field(app, 'Confirm new password').fill('another1');
   await app.serviceShould({ path: 'ResetPassword', status: 500 });
   await press(app, 'Reset Password');
@@ -163,7 +163,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
     button.click();
     setTimeout(() => button.click(), 250);
   });
-  await expect(app.page.getByText('Please login to use your account.')).toBeVisible();
+  await expect(app.page.getByText('Please sign in to use your account.')).toBeVisible();
   expect(await app.requests('ResetPassword')).toHaveLength(2);
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(field(app, 'Email')).toBeVisible();

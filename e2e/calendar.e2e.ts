@@ -6,7 +6,7 @@ const version = (name: string) => ({ calendar: { version: name } });
 const failed = 'Connection failed. Please check the connection and try again later';
 const rows = (app: App) => app.top.locator('li .event-title');
 const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
-const addAll = (app: App) => app.top.getByRole('button', { name: 'Download all Upcoming events' });
+const addAll = (app: App) => app.top.getByRole('button', { name: 'Add all upcoming events' });
 const meeting = 'Annual general meeting';
 
 /** What the service has, without what the test itself asks for in its log */
@@ -178,7 +178,7 @@ test('without access the app says where to allow it; a calendar that refuses is 
   await addAll(app).click();
   await agree(app, 'Allow');
   await expect(
-    app.page.getByText('Adding Event to Calendar is Turned off for Noorvane Energy'),
+    app.page.getByText('Noorvane Energy has no access to your calendar'),
   ).toBeVisible();
   await app.page.locator('ion-alert').getByRole('button', { name: 'Settings' }).click();
   await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);

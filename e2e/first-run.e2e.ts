@@ -7,7 +7,7 @@ const link = 'example.orbesk.app://account/resetpassword/1?email=mira%40noorvane
 test('a first start introduces the app, then greets in the name of the company', async ({ app }) => {
   await app.open({ device: 'ipad', defaults: walkthrough, settings: greeting });
   const next = app.page.getByRole('button', { name: 'next' });
-  await expect(app.page.getByText('user friendly access to Noorvane Energy’s stock')).toBeInViewport();
+  await expect(app.page.getByText('following Noorvane Energy’s share')).toBeInViewport();
   await app.expectAccessible();
   await next.click();
   await expect(app.page.getByRole('heading', { name: 'Watchlist' })).toBeInViewport({ ratio: 1 });
@@ -38,7 +38,7 @@ test('who goes back is asked whether to leave before anything else is shown', as
   await app.open({ device: 'android', defaults: walkthrough, settings: greeting });
   await expect(app.page.getByRole('heading', { name: 'Welcome to OrbeskApp' })).toBeVisible();
   await app.raise('back');
-  await expect(app.page.getByText('Are you sure want to exit this app?')).toBeVisible();
+  await expect(app.page.getByText('Do you want to exit the app?')).toBeVisible();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
   await app.page.getByRole('button', { name: 'No' }).tap();
   await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();

@@ -9,7 +9,7 @@ test('an investment by amount, with the cursor at its digit and no day before th
   await app.openModule('investmentcalculator');
   const [shares, amount] = [app.top.getByLabel('Shares'), app.top.getByLabel('Dirham')];
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
-  await expect(app.top.getByRole('alert')).toHaveText('Please enter no. of shares');
+  await expect(app.top.getByRole('alert')).toHaveText('Please enter the number of shares');
   await shares.fill('7');
   await amount.pressSequentially('1234.56');
   await expect(amount).toHaveValue('1,234.56');

@@ -89,7 +89,7 @@ test('a member outside the application leaves the home as it was, back key inclu
   expect(await closed).toEqual({ isModalClose: true });
   expect(await app.phoneCalls('system browser')).toEqual([url['en-gb']]);
   await app.raise('back');
-  await expect(app.page.getByText('Are you sure want to exit this app?')).toBeVisible();
+  await expect(app.page.getByText('Do you want to exit the app?')).toBeVisible();
 });
 
 test('a sheet of entries with icons leads to their pages, and to none that is not there', async ({ app }) => {

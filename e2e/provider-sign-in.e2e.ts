@@ -27,7 +27,7 @@ test('a refused sign-in says so, and one without a name ends quietly; neither si
 }) => {
   const provider = await signIn(app, 'Facebook');
   await provider.getByText('Refuse').click();
-  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  await expect(app.page.getByText('Your sign-in is not valid')).toBeVisible();
   await expect(app.page.locator('iframe')).toHaveCount(0);
   await app.expectAccessible();
   await app.page.getByRole('button', { name: 'OK' }).click();
@@ -43,7 +43,7 @@ test('a sign-in ends whatever it brings', async ({ app }) => {
   const frame = app.page.locator('iframe');
   await expect(frame).toBeVisible();
   await app.raise('in-app page', 'http://localhost/?error=__proto__');
-  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  await expect(app.page.getByText('Your sign-in is not valid')).toBeVisible();
   await expect(frame).toHaveCount(0);
 });
 

@@ -119,7 +119,7 @@ test('without permission the user is led to the system settings, but not on the 
   await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
 
   await app.helper('checkPushPermission');
-  await expect(app.page.getByText('Allow Noorvane Energy to enable your Notification')).toBeVisible();
+  await expect(app.page.getByText('Allow Noorvane Energy to send you notifications')).toBeVisible();
   await app.expectAccessible();
   await app.page.getByRole('button', { name: 'Settings' }).click();
   await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);

@@ -285,7 +285,7 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   await openSettings(app, { device: 'ipad' });
   await row(app, 'Menu image').tap();
   await expect(app.top.getByText('Power and water')).toBeVisible();
-  await row(app, 'Choose a new Menu image').first().tap();
+  await row(app, 'Choose a new menu image').first().tap();
   const picture = (name: string) => app.top.getByRole('button', { name });
   await expect(app.top.locator('.download')).toHaveCount(3);
   await expect(picture('Power and water')).toHaveAttribute('aria-pressed', 'true');

@@ -108,7 +108,7 @@ test('a sign-in link that nobody has asked for signs nobody in', async ({ app })
   expect(await storedUser(app)).toBeNull();
 
   await app.raise('link', 'example.orbesk.app://externallogin/success?access_token=1');
-  await expect(app.page.getByText('Invalid access token')).toBeVisible();
+  await expect(app.page.getByText('Your sign-in is not valid')).toBeVisible();
   expect(await storedUser(app)).toBeNull();
   // The mark is used up
   await app.raise('link', link);
@@ -119,7 +119,7 @@ test('a sign-in link that nobody has asked for signs nobody in', async ({ app })
 test("Android's back key closes what is open, goes back, and asks before it leaves", async ({ app }) => {
   await app.open({ device: 'android' });
   await expect(price(app)).toBeVisible();
-  const question = app.page.getByText('Are you sure want to exit this app?');
+  const question = app.page.getByText('Do you want to exit the app?');
   await expect(async () => {
     await app.raise('back');
     await expect(question).toBeVisible({ timeout: 500 });

@@ -43,7 +43,7 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   expect(await app.stored('__introduction_watchlist')).toBe(true);
   await app.expectAccessible();
   for (let slide = 0; slide < 2; slide++) await introduction.getByRole('button', { name: 'next' }).tap();
-  await expect(introduction.getByText('Follow the symbol to see watchlist')).toBeInViewport();
+  await expect(introduction.getByText('Tap this symbol in the app to see your watchlist')).toBeInViewport();
   await expect(introduction.getByRole('button', { name: 'Cancel' })).toBeVisible();
   await introduction.getByRole('button', { name: 'Log In' }).tap();
 
@@ -56,7 +56,7 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await app.run(({ globals }) => void (globals.user = undefined));
   await app.goBack();
   await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
-  await expect(app.top.getByText('Create an account to configure watchlist')).toBeVisible();
+  await expect(app.top.getByText('Create an account to configure your watchlist')).toBeVisible();
   await app.settled();
   await expect(introduction).toHaveCount(0);
   await app.expectAccessible();
@@ -246,7 +246,7 @@ test('only the answer for the latest text counts', async ({ app }) => {
   // Two letters end a search that waits for the finger to rest
   await field.fill('sola');
   await field.fill('so');
-  await expect(app.top.getByText('Search by stock ticker code')).toBeVisible();
+  await expect(app.top.getByText('Search by ticker code')).toBeVisible();
   await app.settled();
   expect(await app.requests('watchlist/sola/')).toEqual([]);
   await field.fill('solar');
