@@ -35,7 +35,7 @@ describe('dateFormat', () => {
     expect(dateFormat(globals, moment, 'hh:MM tt')).toBe('٠٢:٠٧ م');
     expect(dateFormat(globals, moment, 'yyyymmdd', false)).toBe('20200305');
     globals.useEasternArabicNumbers = false;
-    expect(dateFormat(globals, moment, 'd')).toBe('5');
+    expect(dateFormat(globals, moment, 'd h:MM TT')).toBe('5 2:07 م');
     globals.configData = { useEasternArabicNumbersOnModules: ['calendar'] };
     globals.currentModule = 'calendar';
     expect(dateFormat(globals, moment, 'd')).toBe('٥');
@@ -88,6 +88,7 @@ it.each([
   ['fi-fi', 'd.m.yyyy', 'd.m.'],
   ['de-de', 'dd/mm/yyyy', 'dd/mm'],
   ['sv-se', 'yyyy-mm-dd', 'd/m'],
+  ['da-dk', 'dd.mm.yyyy', 'd/m'],
 ])('in %s, takes the year out of %s', (language, mask, rest) => {
   expect(withoutYear(mask, language)).toBe(rest);
 });

@@ -54,7 +54,7 @@ export function dateFormat(globals: DateSettings, value: DateValue, mask?: strin
   const inArabic = arabic && globals.isArabic && showsArabicDigits(globals);
 
   const utc = pattern.startsWith('UTC:');
-  const fields = new DateFields(date, utc, globals, inArabic);
+  const fields = new DateFields(date, utc, globals, arabic && globals.isArabic);
   let text = '';
   for (const token of tokensOf(utc ? pattern.slice(4) : pattern)) {
     text += typeof token === 'string' ? token : token(fields);
@@ -101,6 +101,7 @@ class DateFields {
     private readonly date: Date,
     private readonly utc: boolean,
     private readonly globals: DateSettings,
+    /** Names of the day's halves, whatever the digits */
     readonly inArabic: boolean,
   ) {
     this.year = utc ? date.getUTCFullYear() : date.getFullYear();
@@ -193,6 +194,8 @@ const POINT_STAYS = /^(de|nb|fi|is)\b/;
 export function withoutYear(mask: string, language = ''): string {
   const year = mask.indexOf('y');
   if (year < 0) return mask;
+  // With a point, "10.12", Danes read a time
+  if (language.startsWith('da')) return 'd/m';
   const rest = mask.replaceAll('y', '');
   if (year === 0) return language.startsWith('sv') ? 'd/m' : rest.slice(1).replace(/^[^A-Za-z]+/, '');
   const day = rest.replace(/[^A-Za-z]+$/, '');
