@@ -31,7 +31,7 @@ export class DateWheel {
   /** "Month" in the user's language, as the browser calls it */
   private readonly names = new Intl.DisplayNames(currentLanguage(this.globals), { type: 'dateTimeField' });
 
-  /** The framework sets them from left to right, whatever the language */
+  /** The framework sets them from left to right: year, month, day is the order of East Asia, and Arabic from the right */
   protected readonly wheels = computed(() => {
     const { years, months, days } = wheelDays(this.chosen(), this.bounds());
     const [year, month, day] = partsOf(this.chosen());
@@ -47,8 +47,12 @@ export class DateWheel {
       },
       { part: 'year' as const, label: this.names.of('year'), value: year, options: years.map(option) },
     ];
-    return this.globals.isArabic ? wheels.reverse() : wheels;
+    return this.yearFirst ? wheels.reverse() : wheels;
   });
+
+  private get yearFirst(): boolean {
+    return this.globals.isArabic || /^(ja|ko|zh)/.test(currentLanguage(this.globals));
+  }
 
   protected turn(part: Part, value: unknown): void {
     const [year, month, day] = partsOf(this.chosen());
