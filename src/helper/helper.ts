@@ -26,7 +26,7 @@ import * as navigation from '../common/helper/navigation';
 import { offerPushMessages } from '../common/helper/push-offer';
 import * as numbers from '../common/helper/numbers';
 import * as phrases from '../common/helper/phrases';
-import { labelBefore, sentenceEnd } from '../common/helper/punctuation';
+import { labelBefore, leadingTo, sentenceEnd } from '../common/helper/punctuation';
 import type { ShareMail } from '../common/helper/share-mail';
 import { findMarket } from '../common/helper/trading';
 import * as currencies from '../common/helper/shown-currency';
@@ -66,6 +66,7 @@ export class Helper {
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
   /** "Last update: ", as the user's language joins a label and its value */
   labelBefore = (label: string): string => labelBefore(this.globals, label);
+  leadingTo = leadingTo;
   sentenceEnd = (word: string): string => sentenceEnd(this.globals, word);
   getAuthMessage = (code: string): string => phrases.getAuthMessage(this.globals, code);
 

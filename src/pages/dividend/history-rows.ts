@@ -3,6 +3,7 @@ import { MISSING } from '../../common/helper/changes';
 import { dateFormat, dateText, readDate } from '../../common/helper/dates';
 import { formatNumber, numberStyle } from '../../common/helper/numbers';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
+import { listOf } from '../../common/helper/punctuation';
 import type { InstrumentConfig } from '../../common/records';
 import { dividendAmount, dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
 import type { DividendHistoryRecord } from '../../services/dividend-service';
@@ -65,6 +66,6 @@ function rowOf(
       : undefined,
     exDate: dateText(globals, ExDate, shortDateFormat),
     payDate: dateText(globals, PayDate, shortDateFormat),
-    type: action ? `${type}, ${getPhrase(globals, action, 'Dividend')}` : type,
+    type: action ? listOf(globals, [type, getPhrase(globals, action, 'Dividend')]) : type,
   };
 }

@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
+import { labelBefore } from '../../common/helper/punctuation';
 import type { MailLine } from '../../common/helper/share-mail';
 import type { CalendarEvent } from '../../services/calendar-service';
 import type { ShownAttachment } from '../attachments/shown-attachment';
@@ -47,10 +48,10 @@ export function eventMailLines(globals: GlobalVars, mail: EventMail): MailLine[]
   return [
     Title,
     ...(markup ? [{ markup }] : []),
-    ...(Location ? [`${phrase('Location')}: ${Location}`] : []),
+    ...(Location ? [labelBefore(globals, phrase('Location')) + Location] : []),
     ...(LinkUrl ? [{ link: encoded(LinkUrl), text: LinkDescription || LinkUrl, cssClass: 'event_url' }] : []),
     '',
-    globals.isIOS ? { link: file, text: add } : { before: `${add}: `, link: file },
+    globals.isIOS ? { link: file, text: add } : { before: labelBefore(globals, add), link: file },
     '',
     `${phrase('Follow')} ${companyName}`,
   ];
