@@ -95,8 +95,8 @@ export class ConsensusOverview {
     return this.helper.getPhrase(key, 'AnalystConsensus');
   }
 
-  protected nameOf(band: RatingBand): string {
-    return joinedName(this.phrase(band.phrase));
+  protected nameOf(band: RatingBand, joint?: string): string {
+    return joinedName(this.phrase(band.phrase), joint);
   }
 
   private get recommendation(): string {

@@ -18,7 +18,7 @@ it.each([
 });
 
 it('joins names that may break', () => {
-  expect(['Out-perform', 'Hold', 'Ver-kaufen', 'Sell-'].map(joinedName)).toEqual([
+  expect(['Out-perform', 'Hold', 'Ver-kaufen', 'Sell-'].map((name) => joinedName(name))).toEqual([
     'Outperform',
     'Hold',
     'Verkaufen',

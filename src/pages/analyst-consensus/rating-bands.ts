@@ -25,8 +25,8 @@ export function bandOf(rating: number): RatingBand | undefined {
 /** Where a rating stands on the gauge, in percent from its start */
 export const gaugePosition = (rating: number): number => (bandOf(rating) ? (rating - 1) * 25 : 0);
 
-/** "Out-perform" may break on narrow screens; elsewhere it reads "Outperform" */
-export function joinedName(name: string): string {
+/** "Out-perform" says where the word may break, and reads "Outperform". On the narrow scale `joint` is a soft hyphen. */
+export function joinedName(name: string, joint = ''): string {
   const [first, second] = name.split('-');
-  return second ? `${first}${second}` : name;
+  return second ? `${first}${joint}${second}` : name;
 }
