@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
-import { HomeIndices } from './base/home-indices';
+import { HomeIndices, type IndexRow } from './base/home-indices';
 
 /** The market indices that the company is measured by */
 @Component({
@@ -15,4 +15,16 @@ export class IndicesCard {
   private readonly globals = inject(GlobalVars);
   /** A narrow tablet shows what a phone does */
   protected readonly isTablet = this.globals.isTablet && Math.min(innerWidth, innerHeight) >= 610;
+
+  /** Each with its label, as tablets have room for them */
+  protected figures({ Last, Change, ChangePercentage, Close }: IndexRow) {
+    const { helper } = this;
+    const tone = helper.toneOf(ChangePercentage, 'color');
+    return [
+      { label: helper.getPhrase('Last'), text: helper.formatChange(Last), tone: '' },
+      { label: '(+/-)', text: helper.formatChange(Change), tone },
+      { label: '%', text: helper.formatChange(ChangePercentage), tone },
+      { label: helper.getPhrase('PreviousClose'), text: helper.formatChange(Close), tone: '' },
+    ];
+  }
 }
