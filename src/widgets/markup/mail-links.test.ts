@@ -25,6 +25,7 @@ it.each([
 it.each([
   [`Investors<br>${link('ir@a.example')}<br>`, '<a href="mailto:ir@a.example">ir@<wbr>a.example</a><br>'],
   [`Write to ${link('ir@a.example')}.`, `${link('ir@a.example')}.`],
+  [`<p>Write to <b>${link('ir@a.example')}</b> today</p>`, `${link('ir@a.example')}</b> today</p>`],
 ])('an address in a line of its own may break, one in a sentence stays whole: %s', (html, end) => {
   const template = document.createElement('template');
   template.innerHTML = html;

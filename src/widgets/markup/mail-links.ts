@@ -1,3 +1,5 @@
+import { hasOwnLine } from './own-line';
+
 /** Whatever could begin an address is taken as a whole, so that a long text is read once */
 const ADDRESS = /[a-z0-9._-]+(@[a-z0-9._-]+\.[a-z0-9]+)?/gi;
 
@@ -22,8 +24,6 @@ export function linkMailAddresses(content: DocumentFragment): void {
   }
 }
 
-const isWords = (node: Node | null): boolean => node instanceof Text && node.data.trim() !== '';
-
 /**
  * An address in a line of its own that is too short for it breaks behind the "@", not before the last letter. In a
  * sentence it goes to the next line as a whole.
@@ -31,7 +31,7 @@ const isWords = (node: Node | null): boolean => node instanceof Text && node.dat
 export function breakMailAddresses(content: DocumentFragment): void {
   for (const link of content.querySelectorAll('a[href^="mailto:"]')) {
     const text = link.firstChild;
-    if (!(text instanceof Text) || isWords(link.previousSibling) || isWords(link.nextSibling)) continue;
+    if (!(text instanceof Text) || !hasOwnLine(link)) continue;
     const at = text.data.indexOf('@') + 1;
     if (at > 0) text.splitText(at).before(document.createElement('wbr'));
   }

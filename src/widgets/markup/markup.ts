@@ -12,6 +12,7 @@ import {
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
+import { hasOwnLine } from './own-line';
 import { scopedStyle } from './scoped-style';
 
 /** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
@@ -79,6 +80,7 @@ export class Markup implements OnInit {
       style.textContent = scopedStyle(style.textContent, this.ownClass);
     if (this.linksMail()) linkMailAddresses(content);
     breakMailAddresses(content);
+    for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     // A wide table scrolls, the text around it doesn't
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');
