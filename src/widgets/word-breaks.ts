@@ -4,7 +4,7 @@ const WORDS = `
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser Udbytte-historik
   præsenta-tioner selskabs-ledelse
   Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Dividenden-historie Finanz-kalender Finanz-kennzahlen
-  Geschäfts-führung Geschäfts-leitung Nachhaltig-keit Präsenta-tionen Presse-mitteilungen Rendite-rechner
+  Geschäfts-führung Geschäfts-leitung Markt-informationen Nachhaltig-keit Präsenta-tionen Presse-mitteilungen Rendite-rechner
   Schluss-dividende Sonder-dividende Unter-nehmen Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende
   Zwischen-dividende
   Comunica-ciones Notifica-ciones Partici-pación presenta-ciones Sosteni-bilidad

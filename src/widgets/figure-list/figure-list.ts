@@ -1,6 +1,7 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 import { MISSING } from '../../common/helper/changes';
 import { Markup } from '../markup/markup';
+import { withBreaks } from '../word-breaks';
 
 /** A value with its name, ready to be read */
 export interface Figure {
@@ -26,7 +27,7 @@ export interface Figure {
   imports: [Markup],
   template: `
     @if (caption()) {
-      <h2 class="title-band">{{ caption() }}</h2>
+      <h2 class="title-band">{{ withBreaks(caption()) }}</h2>
     }
     <ng-content />
     <dl class="figures">
@@ -65,4 +66,5 @@ export class FigureList {
   /** Whether the values that are missing are on their way */
   readonly isWaiting = input(false, { transform: booleanAttribute });
   protected readonly missing = MISSING;
+  protected readonly withBreaks = withBreaks;
 }
