@@ -130,7 +130,7 @@ test('a company with texts in English and Arabic shows a German reader the Engli
   await expect(app.top.getByText('Saeed Al Kuwayri')).toBeVisible();
   await app.top.getByRole('button', { name: 'Management Team' }).tap();
   await expect(app.top.getByText('Tariq Mansoubi')).toBeVisible();
-  await expect(app.top.getByRole('button', { name: 'BOARD OF DIRECTORS' })).toBeVisible();
+  await expect(app.top.getByRole('button', { name: 'Board of Directors' })).toBeVisible();
   await app.openModule('about');
   await expect(app.top.getByRole('heading', { name: 'Companies that people need' })).toBeVisible();
   await app.expectAccessible();
