@@ -177,9 +177,7 @@ test('without access the app says where to allow it; a calendar that refuses is 
   await open(app, { device: 'android', phone: { calendar: 'denied' } });
   await addAll(app).click();
   await agree(app, 'Allow');
-  await expect(
-    app.page.getByText('Noorvane Energy has no access to your calendar'),
-  ).toBeVisible();
+  await expect(app.page.getByText('Noorvane Energy has no access to your calendar')).toBeVisible();
   await app.page.locator('ion-alert').getByRole('button', { name: 'Settings' }).click();
   await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);
 
