@@ -22,6 +22,7 @@ export interface ListedMarket {
   opentimelocal?: string;
   closetimelocal?: string;
   baseutcoffset?: string;
+  timezoneid?: string;
 }
 
 interface Settings {

@@ -18,6 +18,8 @@ export interface PlannedEvent {
   to?: string;
   /** Some time in its month */
   isVague?: boolean;
+  /** Several days that are sent like a single one */
+  isOneDate?: boolean;
   type: EventKind;
   place?: Record<Language, string>;
   link?: [address: string, text?: Record<Language, string>];
@@ -30,7 +32,7 @@ export interface PlannedEvent {
 export interface CompanyEvent {
   Id: number;
   Title: string;
-  /** "2027-04-21T16:00:00", by the reader's clock */
+  /** "2027-04-21T16:00:00", by the company's clock */
   EventDate: string;
   EventEndDate: string;
   /** 1: on a known day; 2: some time in a period */
@@ -106,7 +108,7 @@ function inYear(
   language: Language,
   fill: (text?: string) => string,
 ): Omit<CompanyEvent, 'Id'> {
-  const { on, until, from, to = from, type, isVague = false, place, link, files = [] } = event;
+  const { on, until, from, to = from, type, isVague, isOneDate, place, link, files = [] } = event;
   const [title, text] = event[language];
   const day = isVague ? new Date(Date.UTC(year, on[0] - 1, on[1])) : workday(year, on);
   const lastDay = until ? new Date(Date.UTC(year, until[0] - 1, until[1])) : day;
@@ -114,7 +116,7 @@ function inYear(
     Title: fill(title),
     EventDate: `${dayText(day)}T${from ?? '00:00'}:00`,
     EventEndDate: `${dayText(lastDay)}T${to ?? '00:00'}:00`,
-    DateType: isVague || until ? 2 : 1,
+    DateType: isVague || (until && !isOneDate) ? 2 : 1,
     IsAllDayEvent: !from,
     EventType: TYPES[type][1][language],
     Location: fill(place?.[language]),

@@ -1,4 +1,5 @@
-import { expect, test } from './app';
+import type { CalendarEvent } from '../src/services/calendar-service';
+import { expect, test, type App } from './app';
 
 test.use({ timezoneId: 'America/New_York' });
 
@@ -33,4 +34,61 @@ test('in New York, too, everything happened on the day that the service sent', a
     ).toEqual([]);
     await app.goBack();
   }
+});
+
+test.describe('in Berlin', () => {
+  test.use({ timezoneId: 'Europe/Berlin' });
+
+  const call = {
+    Title: 'Call',
+    DateType: 1,
+    IsAllDayEvent: false,
+    EventType: 'Results',
+    EventAttachments: [],
+  };
+  const company = (timezoneid: string) => ({
+    common: { markets: [{ id: 24, baseutcoffset: 'GMT+00:00', timezoneid }] },
+  });
+
+  /** Opens the calendar in the first days of 2027 with calls at these times */
+  async function openWith(app: App, times: string[], settings?: ReturnType<typeof company>): Promise<void> {
+    const events: Partial<CalendarEvent>[] = times.map((EventDate, Id) => ({ ...call, Id, EventDate }));
+    await app.serviceShould({ path: 'fincalendar/ae-noorvane', text: JSON.stringify(events) });
+    await app.open({ device: 'iphone', now: '2027-01-04T10:00:00', settings });
+    await app.openModule('calendar');
+  }
+
+  /** Adds the call on screen to the phone's calendar, and tells when it begins there */
+  async function added(app: App): Promise<string> {
+    await app.top.getByRole('button', { name: 'Download', exact: true }).click();
+    await app.page.locator('ion-modal').getByRole('button', { name: 'Yes' }).click();
+    await expect(app.top.getByText('Event added to your device calendar')).toBeVisible();
+    const entries = (await app.phoneCalls('create entry')) as { start: Date }[];
+    return entries.at(-1)!.start.toISOString();
+  }
+
+  test('an hour in Abu Dhabi says so, and enters the phone’s calendar at its moment', async ({ app }) => {
+    await openWith(app, ['2027-04-21T16:00:00']);
+    const row = app.top.getByRole('button', { name: 'Call' });
+    await expect(row).toContainText('21/04 16:00 (GMT+04:00)');
+    await row.click();
+    await expect(app.top.getByText('21/04/2027 16:00 (GMT+04:00)')).toBeVisible();
+    expect(await added(app)).toBe('2027-04-21T12:00:00.000Z');
+  });
+
+  test('an hour in London has the offset of its own day', async ({ app }) => {
+    await openWith(app, ['2027-03-29T08:00:00', '2027-03-26T08:00:00'], company('GMT Standard Time'));
+    const rows = app.top.getByRole('button', { name: 'Call' });
+    await expect(rows).toContainText(['29/03 08:00 (GMT+01:00)', '26/03 08:00 (GMT+00:00)']);
+    for (const [index, moment] of ['2027-03-29T07:00:00.000Z', '2027-03-26T08:00:00.000Z'].entries()) {
+      await rows.nth(index).click();
+      expect(await added(app)).toBe(moment);
+      await app.goBack();
+    }
+  });
+
+  test('an hour of a company by the same clock stands alone', async ({ app }) => {
+    await openWith(app, ['2027-04-21T16:00:00'], company('W. Europe Standard Time'));
+    await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00');
+  });
 });

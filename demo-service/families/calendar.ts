@@ -1,3 +1,7 @@
+import { pathDate } from '../../src/common/helper/dates';
+import { eventTimes } from '../../src/common/helper/event-times';
+import type { CommonSettings } from '../../src/common/records';
+import { companyOf } from '../companies';
 import {
   eventsOf,
   eventTypesOf,
@@ -25,20 +29,17 @@ function row(event: CompanyEvent, request: DemoRequest) {
   return brings ? { ...told, EventAttachments: attachments(event, request) } : told;
 }
 
-/** "2027-04-21T16:00:00", by the clock that the events go by too */
-function now(): string {
-  const date = new Date();
-  date.setMinutes(date.getMinutes() - date.getTimezoneOffset());
-  return date.toISOString().slice(0, 19);
-}
+const timesOf = (company: string, event: CompanyEvent) => {
+  const { shares: instruments, markets } = companyOf(company);
+  return eventTimes({ configData: { common: { instruments, markets } as CommonSettings } }, event)!;
+};
 
 const all = (company: string, language: string) => eventsOf(company.toLowerCase(), languageOf(language));
-/** One that takes whole days lies ahead until the last of them is over */
-const upcoming = (company: string, language: string) =>
-  all(company, language).filter(({ EventDate, EventEndDate, IsAllDayEvent }) => {
-    const since = IsAllDayEvent ? now().slice(0, 10) : now();
-    return [EventDate, EventEndDate].some((date) => date >= since);
-  });
+/** What isn't over */
+const upcoming = (company: string, language: string) => {
+  const now = new Date();
+  return all(company, language).filter((event) => timesOf(company.toLowerCase(), event).end > now);
+};
 const past = (company: string, language: string) => {
   const ahead = new Set(upcoming(company, language).map(({ Id }) => Id));
   return all(company, language)
@@ -53,20 +54,23 @@ const ofType = (company: string, language: string, type: string) =>
 /** "20270421T160000" */
 const cursorOf = ({ EventDate }: CompanyEvent): string => EventDate.replace(/[-:]/g, '');
 
-/** As a calendar application takes it */
-function calendarFile(event: CompanyEvent): Content {
-  const time = (text: string) => text.replace(/[-:]/g, '');
+/** As a calendar application takes it, wherever it runs: whole days as days, hours in UTC */
+function calendarFile(company: string, event: CompanyEvent): Content {
+  const { start, end, isAllDay } = timesOf(company, event);
+  const utc = (date: Date) => date.toISOString().replace(/[-:]|\.\d+/g, '');
+  const time = (date: Date) => (isAllDay ? `;VALUE=DATE:${pathDate(date)}` : `:${utc(date)}`);
+  const text = (value: string) => value.replace(/[\\,;]/g, '\\$&');
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
     'PRODID:-//Demo service//Financial calendar//EN',
     'BEGIN:VEVENT',
     `UID:${event.Id}@demo.example`,
-    `DTSTAMP:${time(event.EventDate)}Z`,
-    `DTSTART:${time(event.EventDate)}`,
-    `DTEND:${time(event.EventEndDate)}`,
-    `SUMMARY:${event.Title}`,
-    `LOCATION:${event.Location}`,
+    `DTSTAMP:${utc(new Date())}`,
+    `DTSTART${time(start)}`,
+    `DTEND${time(end)}`,
+    `SUMMARY:${text(event.Title)}`,
+    `LOCATION:${text(event.Location)}`,
     'END:VEVENT',
     'END:VCALENDAR',
   ];
@@ -99,9 +103,9 @@ export const calendarRoutes: Route[] = [
     const event = findEvent(Number(id));
     return event ? row(event, request) : notFound();
   }],
-  [/^api\/v1\/fincalendar\/file\/[^/]+\/[\w-]+\/(\d+)$/, (_, id) => {
+  [/^api\/v1\/fincalendar\/file\/([^/]+)\/[\w-]+\/(\d+)$/, (_, company = '', id = '') => {
     const event = findEvent(Number(id));
-    return event ? calendarFile(event) : notFound();
+    return event ? calendarFile(company.toLowerCase(), event) : notFound();
   }],
   [/^api\/v1\/fincalendar\/past\/([^/]+)\/([\w-]+)\/(\d+)\/(\d+)\/[\d,]*$/, (request, company = '', language = '', size = '', offset = '') =>
     past(company, language).slice(Number(offset), Number(offset) + Number(size)).map((event) => row(event, request))],

@@ -124,6 +124,7 @@ export const gulfEvents: PlannedEvent[] = [
   {
     on: [11, 23],
     until: [11, 25],
+    isOneDate: true,
     type: 'conference',
     place: { en: 'Muscat', ar: 'مسقط' },
     en: ['{forum}'],

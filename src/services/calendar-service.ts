@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { EventDates } from '../common/helper/event-dates';
+import { companyOffset } from '../common/helper/event-times';
 import { parseUrl } from '../common/parse-url';
 import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
@@ -62,12 +63,14 @@ function webAddress(text: string): string {
 }
 
 /** An event with what of it can be used. Whoever shows events leaves out those without a date. */
-function eventOf(row: unknown): CalendarEvent {
+function eventOf(globals: GlobalVars, row: unknown): CalendarEvent {
   const event = (isRecord(row) ? row : {}) as CalendarEvent;
-  const { EventDate, EventAttachments, LinkUrl } = event;
+  const { EventAttachments, LinkUrl } = event;
+  const EventDate = typeof event.EventDate === 'string' ? event.EventDate : '';
   return {
     ...event,
-    EventDate: typeof EventDate === 'string' ? EventDate : '',
+    EventDate,
+    UtcOffset: companyOffset(globals, EventDate),
     EventAttachments: Array.isArray(EventAttachments) ? attachmentsIn(EventAttachments) : undefined,
     LinkUrl: typeof LinkUrl === 'string' ? webAddress(LinkUrl) : undefined,
   };
@@ -148,7 +151,7 @@ export class CalendarService {
     const steps = ['event', this.globals.companyCode, id];
     const answer = await this.ask(steps, { onlineOnly: false });
     if (answer.outcome !== 'ok') return dataOr(answer, null);
-    const event = eventOf(answer.data);
+    const event = eventOf(this.globals, answer.data);
     return event.EventDate ? { ...event, Id: Number(id) } : null;
   }
 
@@ -166,7 +169,7 @@ export class CalendarService {
 
   private async events(steps: Step[], options: RequestOptions<unknown> = {}): Promise<Events> {
     // Pages are counted by what has come, faulty rows too
-    return rowsOf(await this.ask(steps, options), (rows) => rows.map(eventOf));
+    return rowsOf(await this.ask(steps, options), (rows) => rows.map((row) => eventOf(this.globals, row)));
   }
 
   private ask<T = unknown>(steps: Step[], options?: RequestOptions<T>): Promise<Answer<T>> {

@@ -13,7 +13,9 @@ const event = (change: Partial<CalendarEvent> = {}): CalendarEvent => ({
   IsAllDayEvent: false,
   ...change,
 });
-const at = (day: number, hour = 0, minute = 0) => new Date(2027, 4, day, hour, minute);
+/** Midnight by the phone's clock, and an hour by the company's */
+const day = (date: number) => new Date(2027, 4, date);
+const at = (date: number, hour: number, minute = 0) => new Date(Date.UTC(2027, 4, date, hour - 4, minute));
 
 let kept: (KeptCalendarEntry & NewCalendarEntry)[];
 const list = vi.fn((from: Date, to: Date) =>
@@ -31,7 +33,9 @@ beforeEach(() => {
   vi.clearAllMocks();
   const device = { calendar: { list, create, remove } };
   TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: device }] });
-  const configData = { common: { companyname: { 'en-gb': 'Noorvane' } } };
+  const markets = [{ id: 24, timezoneid: 'Arabian Standard Time' }];
+  const common = { companyname: { 'en-gb': 'Noorvane' }, instruments: [{ marketid: 24 }], markets };
+  const configData = { common };
   Object.assign(TestBed.inject(GlobalVars), { configData });
   calendar = TestBed.inject(DeviceCalendar);
 });
@@ -40,13 +44,17 @@ it.each<[string, Partial<CalendarEvent>, Partial<NewCalendarEntry>]>([
   ['with a time', {}, { start: at(3, 10), end: at(3, 11, 30), isAllDay: false }],
   ['without an end', { EventEndDate: '2027-05-03T10:00:00' }, { end: at(3, 11) }],
   ['that ends too early', { EventEndDate: '2027-05-02T10:00:00' }, { end: at(3, 11) }],
-  ['of one day', { IsAllDayEvent: true }, { start: at(3), end: at(4), isAllDay: true, reminder: 900 }],
-  ['of three days', { DateType: 2, EventEndDate: '2027-05-05T00:00:00' }, { start: at(3), end: at(6) }],
-  ['of days in the wrong order', { DateType: 2, EventEndDate: '2027-05-01T00:00:00' }, { end: at(4) }],
+  ['of one day', { IsAllDayEvent: true }, { start: day(3), end: day(4), isAllDay: true, reminder: 900 }],
+  ['of three days', { DateType: 2, EventEndDate: '2027-05-05T00:00:00' }, { start: day(3), end: day(6) }],
+  ['of days in the wrong order', { DateType: 2, EventEndDate: '2027-05-01T00:00:00' }, { end: day(4) }],
   [
     'with markup',
-    { Title: '"A" <b>day</b>\nout\r', Text: '<p>Come\nearly</p>', LinkDescription: 'Link' },
-    { title: "Noorvane - 'A' dayout\r", notes: 'Comeearly' },
+    {
+      Title: '"A" <b>day</b>\nout\r',
+      Text: '<p>Come\nearly.</p><p>Lunch &amp; talks</p>',
+      LinkDescription: 'Link',
+    },
+    { title: "Noorvane - 'A' dayout\r", notes: 'Come early.\nLunch & talks' },
   ],
   ['with a link alone', { Text: '', LinkDescription: '<i>Register</i>' }, { notes: 'Register' }],
 ])('adds an event %s, finds it again and adds it once', async (_, change, expected) => {
@@ -75,14 +83,68 @@ it('lets runs follow each other, also after one was refused', async () => {
   expect(kept).toHaveLength(1);
 });
 
-it('marks what is there by title and days, and removes just that', async () => {
+it('marks what is there at its time, wherever it takes place, and removes just that', async () => {
   await calendar.add([event(), event({ Title: 'Meeting' })]);
-  const moved = event({ EventDate: '2027-05-03T09:00:00', Location: 'Online' });
-  const others = [event({ Id: 2, Title: 'Other' }), event({ Id: 3, EventDate: '2027-05-04T10:00:00' })];
-  expect(await calendar.holding([moved, ...others])).toEqual(new Set([1]));
-  await calendar.remove(moved);
-  await calendar.remove(moved);
+  const online = event({ Location: 'Online' });
+  const others = [event({ Id: 2, Title: 'Other' }), event({ Id: 3, EventDate: '2027-05-03T09:00:00' })];
+  expect(await calendar.holding([online, ...others])).toEqual(new Set([1]));
+  await calendar.remove(online);
+  await calendar.remove(online);
   expect(kept.map(({ title }) => title)).toEqual(['Noorvane - Meeting']);
   list.mockRejectedValueOnce(new Error('No access'));
   expect(await calendar.holding([event({ Title: 'Meeting' })])).toEqual(new Set());
+});
+
+it.each<[string, Partial<CalendarEvent>]>([
+  ['an hour', { EventDate: '2027-05-03T09:00:00' }],
+  ['a place', { Location: 'Online' }],
+  ['a text', { Text: 'Dial-in: 123' }],
+  ['no hour any more', { IsAllDayEvent: true }],
+])('replaces the entry of an event that got %s, and no other one', async (_, change) => {
+  const others = [event({ Title: 'Meeting' }), event({ EventDate: '2027-05-04T10:00:00' })];
+  await calendar.add([event(), ...others]);
+  expect(await calendar.holds(event(change))).toBe(false);
+  await calendar.add([event(change)]);
+  expect(await calendar.holds(event(change))).toBe(true);
+  expect(await calendar.holds(event())).toBe(false);
+  expect(kept).toHaveLength(3);
+});
+
+it('keeps two events of one name on one day apart', async () => {
+  const both = [event(), event({ EventDate: '2027-05-03T14:00:00', EventEndDate: null })];
+  await calendar.add(both);
+  await calendar.add(both);
+  expect(kept.map(({ start }) => start)).toEqual([at(3, 10), at(3, 14)]);
+  expect(remove).not.toHaveBeenCalled();
+});
+
+describe('an entry of an earlier version', () => {
+  const Text = '<p>At noon.</p>\n<p>R&amp;D&nbsp;day</p>';
+  const keepOld = (start: Date, end: Date) =>
+    kept.push({
+      ...{
+        id: 'old',
+        title: 'Noorvane - Results',
+        location: '',
+        notes: 'At noon.R&amp;D&nbsp;day',
+        link: '',
+      },
+      ...{ start, end, isAllDay: false },
+    });
+
+  it('counts as there although its text reads otherwise', async () => {
+    keepOld(at(3, 10), at(3, 11, 30));
+    expect(await calendar.holds(event({ Text }))).toBe(true);
+    await calendar.add([event({ Text })]);
+    expect(kept.map(({ id }) => id)).toEqual(['old']);
+  });
+
+  // By the clock of a phone in another time zone: there the event itself may fall on another day
+  it.each([1, 10, 23])("moves from %i o'clock by the phone's clock to its moment", async (hour) => {
+    const digits = `2027-05-03T${String(hour).padStart(2, '0')}:00:00`;
+    const moved = event({ Text, EventDate: digits, EventEndDate: null });
+    keepOld(new Date(2027, 4, 3, hour), new Date(2027, 4, 3, hour + 1));
+    await calendar.add([moved]);
+    expect(kept.map(({ start }) => start)).toEqual([at(3, hour)]);
+  });
 });

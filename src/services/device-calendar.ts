@@ -1,32 +1,37 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { readDate } from '../common/helper/dates';
+import { readDate, sameDay } from '../common/helper/dates';
+import { daysLater, eventTimes } from '../common/helper/event-times';
 import { byLanguage } from '../common/helper/phrases';
+import { wordsOf } from '../common/words-of';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
 
 /** Whole days are announced at nine in the morning of the day before */
 const REMINDER = 15 * 60;
 
-const plain = (text: string): string => text.replace(/<.*?>|\n/g, '');
+/** Phones and earlier versions set blanks and line breaks in other places, and these kept "&amp;" as it came */
+const lettersOf = (text: string): string => wordsOf(text).replace(/\s/g, '');
 
-const sameEntry = ({ title, location, notes, start, end }: CalendarEntry): string =>
-  JSON.stringify([title, location, notes, start.getTime(), end.getTime()]);
+/** What two entries have in common that need no change */
+const contentOf = ({ title, location, notes, start, end }: CalendarEntry): string =>
+  JSON.stringify([title, location, lettersOf(notes), start.getTime(), end.getTime()]);
 
-/** Lists don't mind another place or time of day */
-const sameDays = ({ title, start, end }: CalendarEntry): string =>
-  JSON.stringify([title, start.toDateString(), end.toDateString()]);
+/** Lists don't mind another place or description */
+const datesOf = ({ title, start, end }: CalendarEntry): string =>
+  JSON.stringify([title, start.getTime(), end.getTime()]);
 
-/** Clocks change: an hour or a day later is counted on the clock and the calendar */
-const later = (date: Date, { days = 0, hours = 0 }): Date =>
-  new Date(
-    date.getFullYear(),
-    date.getMonth(),
-    date.getDate() + days,
-    date.getHours() + hours,
-    date.getMinutes(),
-    date.getSeconds(),
-  );
+/** An event as it belongs into the phone's calendar */
+interface Plan {
+  id: number;
+  entry: NewCalendarEntry;
+  /** Its first day at the company. Earlier versions entered it there at the company's hour, whatever the phone's zone. */
+  day: Date;
+}
+
+/** Whether an entry was made for that event, perhaps for another hour or with another text */
+const isFor = ({ entry, day }: Plan, { title, start }: CalendarEntry): boolean =>
+  title === entry.title && (sameDay(start, entry.start) || sameDay(start, day));
 
 /** The company's events in the calendar of the phone */
 @Injectable({ providedIn: 'root' })
@@ -46,88 +51,86 @@ export class DeviceCalendar {
 
   /** Whether an event is there as it would be added now; rejects when the calendar can't be read */
   async holds(event: CalendarEvent): Promise<boolean> {
-    const entry = this.entryOf(event);
-    return (
-      entry !== null && (await this.around([entry])).some((kept) => sameEntry(kept) === sameEntry(entry))
-    );
+    const plans = this.plansOf([event]);
+    return (await this.entriesFor(plans)).some((kept) => contentOf(kept) === contentOf(plans[0]!.entry));
   }
 
-  /** The ids of those events that are there. A calendar that can't be read holds nothing. */
+  /**
+   * The ids of those events that are there at their time. What the company has moved since counts as missing: adding it
+   * moves its entry. A calendar that can't be read holds nothing.
+   */
   async holding(events: readonly CalendarEvent[]): Promise<Set<number>> {
-    const entries = events.map((event) => ({ id: event.Id, entry: this.entryOf(event) }));
-    const kept = await this.around(entries.flatMap(({ entry }) => entry ?? [])).catch(() => []);
-    const known = new Set(kept.map(sameDays));
-    return new Set(entries.filter(({ entry }) => entry && known.has(sameDays(entry))).map(({ id }) => id));
+    const plans = this.plansOf(events);
+    const known = new Set((await this.entriesFor(plans).catch(() => [])).map(datesOf));
+    return new Set(plans.filter(({ entry }) => known.has(datesOf(entry))).map(({ id }) => id));
   }
 
-  /** Adds what is missing, one after the other and after what is being added already; rejects when refused */
+  /**
+   * Adds what is missing and replaces what has changed, one after the other and after what is being added already;
+   * rejects when refused
+   */
   add(events: readonly CalendarEvent[]): Promise<void> {
     // Nothing on screen changes with a single entry
-    const addMissing = () => this.zone.runOutsideAngular(() => this.addMissing(events));
-    const run = this.lastRun.then(addMissing);
+    const update = () => this.zone.runOutsideAngular(() => this.update(events));
+    const run = this.lastRun.then(update);
     this.lastRun = run.catch(() => undefined);
     return run;
   }
 
   /** Removes what `holding` has found: the very entry, or one that has been changed since */
   async remove(event: CalendarEvent): Promise<void> {
-    const entry = this.entryOf(event);
-    if (!entry) return;
-    const kept = await this.around([entry]);
-    const found =
-      kept.find((other) => sameEntry(other) === sameEntry(entry)) ??
-      kept.find((other) => sameDays(other) === sameDays(entry));
+    const [plan] = this.plansOf([event]);
+    if (!plan) return;
+    const kept = await this.entriesFor([plan]);
+    const found = kept.find((other) => datesOf(other) === datesOf(plan.entry)) ?? kept[0];
     if (found) await this.calendar.remove(found.id);
   }
 
-  private async addMissing(events: readonly CalendarEvent[]): Promise<void> {
-    const entries = events.flatMap((event) => this.entryOf(event) ?? []);
+  private async update(events: readonly CalendarEvent[]): Promise<void> {
+    const plans = this.plansOf(events);
     // One look serves the whole run: phones read a range slowly
-    const known = new Set((await this.around(entries)).map(sameEntry));
-    for (const entry of entries) {
-      if (known.has(sameEntry(entry))) continue;
-      await this.calendar.create(entry);
-      known.add(sameEntry(entry));
+    const kept = (await this.entriesFor(plans)).map((entry) => ({ entry, content: contentOf(entry) }));
+    const wanted = new Set(plans.map(({ entry }) => contentOf(entry)));
+    const known = new Set(kept.map(({ content }) => content));
+    const outdated = new Set(kept.filter(({ content }) => !wanted.has(content)).map(({ entry }) => entry));
+    for (const plan of plans) {
+      const content = contentOf(plan.entry);
+      if (!known.has(content)) await this.calendar.create(plan.entry);
+      known.add(content);
+      for (const entry of outdated) {
+        if (!isFor(plan, entry)) continue;
+        await this.calendar.remove(entry.id);
+        outdated.delete(entry);
+      }
     }
   }
 
-  /** What the calendar holds around these entries */
-  private async around(entries: readonly CalendarEntry[]): Promise<KeptCalendarEntry[]> {
-    if (entries.length === 0) return [];
-    const first = Math.min(...entries.map(({ start }) => start.getTime()));
-    const last = Math.max(...entries.map(({ end }) => end.getTime()));
-    return this.calendar.list(later(new Date(first), { days: -10 }), later(new Date(last), { days: 10 }));
+  /** What the calendar holds of these events */
+  private async entriesFor(plans: readonly Plan[]): Promise<KeptCalendarEntry[]> {
+    if (plans.length === 0) return [];
+    const first = Math.min(...plans.map(({ entry }) => entry.start.getTime()));
+    const last = Math.max(...plans.map(({ entry }) => entry.end.getTime()));
+    const kept = await this.calendar.list(daysLater(new Date(first), -10), daysLater(new Date(last), 10));
+    return kept.filter((entry) => plans.some((plan) => isFor(plan, entry)));
   }
 
-  /** Null for an event whose dates can't be read */
-  private entryOf(event: CalendarEvent): NewCalendarEntry | null {
-    const times = timesOf(event);
-    if (!times) return null;
+  /** Leaves out events whose dates can't be read */
+  private plansOf(events: readonly CalendarEvent[]): Plan[] {
     const company = byLanguage(this.globals, this.globals.configData?.common?.companyname) ?? '';
-    return {
-      title: `${company} - ${plain((event.Title ?? '').replaceAll('"', "'"))}`,
-      location: event.Location ?? '',
-      notes: plain(event.Text || event.LinkDescription || ''),
-      link: event.LinkUrl ?? '',
-      ...times,
-    };
+    return events.flatMap((event) => {
+      const times = eventTimes(this.globals, event);
+      const day = times && readDate(event.EventDate.split('T')[0]);
+      if (!day) return [];
+      const title = (event.Title ?? '').replaceAll('"', "'").replace(/<.*?>|\n/g, '');
+      const entry = {
+        title: `${company} - ${title}`,
+        location: event.Location ?? '',
+        notes: wordsOf(event.Text || event.LinkDescription || ''),
+        link: event.LinkUrl ?? '',
+        ...times,
+        ...(times.isAllDay && { reminder: REMINDER }),
+      };
+      return [{ id: event.Id, entry, day }];
+    });
   }
-}
-
-type Times = Pick<NewCalendarEntry, 'start' | 'end' | 'isAllDay' | 'reminder'>;
-
-function timesOf({ EventDate, EventEndDate, DateType, IsAllDayEvent }: CalendarEvent): Times | null {
-  // No date would be today
-  if (!EventDate) return null;
-  if (Number(DateType) === 1 && !IsAllDayEvent) {
-    const start = readDate(EventDate);
-    const end = EventEndDate ? readDate(EventEndDate) : null;
-    if (!start) return null;
-    return { start, end: end && end > start ? end : later(start, { hours: 1 }), isAllDay: false };
-  }
-  const start = readDate(EventDate.split('T')[0]);
-  const lastDay = EventEndDate ? readDate(EventEndDate.split('T')[0]) : null;
-  if (!start) return null;
-  const end = later(lastDay && lastDay > start ? lastDay : start, { days: 1 });
-  return { start, end, isAllDay: true, reminder: REMINDER };
 }

@@ -1,16 +1,20 @@
 import en from '../../assets/data/lang/en.json';
 import { GlobalVars } from '../global-vars';
-import { getEventDisplayDate, type CalendarSettings, type EventDates } from './event-dates';
+import { getEventDisplayDate, sharedEventDate, type CalendarSettings, type EventDates } from './event-dates';
 
-const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) => {
-  const globals = Object.assign(new GlobalVars(), { phrasesData: en, configData: { calendar } });
-  const event = { EventDate: '2020-03-01T14:07:00', EventEndDate: '2020-03-03T00:00:00', DateType: 1 };
-  return getEventDisplayDate(globals, { ...event, ...changes }, 'dd/mm', longRange);
-};
+const settings = (calendar?: CalendarSettings) =>
+  Object.assign(new GlobalVars(), { phrasesData: en, configData: { calendar } });
+const event = { EventDate: '2020-03-01T14:07:00', EventEndDate: '2020-03-03T00:00:00', DateType: 1 };
+const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) =>
+  getEventDisplayDate(settings(calendar), { ...event, ...changes }, 'dd/mm', longRange);
+/** Where no test runs */
+const elsewhere = 'GMT+05:45';
 
 it.each<[string, Partial<EventDates>, boolean, string]>([
   ['with its time', {}, false, '01/03 02:07'],
-  ['for the whole day', { IsAllDayEvent: true }, false, '01/03 All day'],
+  ['with its offset in another time zone', { UtcOffset: elsewhere }, false, '01/03 02:07 (GMT+05:45)'],
+  ['for a whole day', { IsAllDayEvent: true, EventEndDate: null }, false, '01/03 All day'],
+  ['for whole days', { IsAllDayEvent: true, UtcOffset: elsewhere }, true, '01/03 - 03/03 All day'],
   ['over some days, in a list', { DateType: 2 }, true, '01/03/2020 - 03/03/2020'],
   ['over some days, in detail', { DateType: 2 }, false, '01/03 - 03/03'],
   ['in some month, in a list', { DateType: 2, EventEndDate: '2020-03-01T00:00:00' }, true, 'March 2020'],
@@ -19,6 +23,23 @@ it.each<[string, Partial<EventDates>, boolean, string]>([
   ['whose time nobody can read', { EventDate: '2020-03-01T25:00:00' }, false, ''],
 ])('writes the date of an event %s', (_, event, longRange, shown) => {
   expect(text(event, longRange)).toBe(shown);
+});
+
+it('writes the time alone where the clocks agree', () => {
+  const minutes = -new Date(event.EventDate).getTimezoneOffset();
+  const [hours, rest] = [Math.floor(Math.abs(minutes) / 60), Math.abs(minutes) % 60];
+  const digits = [hours, rest].map((value) => String(value).padStart(2, '0')).join(':');
+  expect(text({ UtcOffset: `GMT${minutes < 0 ? '-' : '+'}${digits}` })).toBe('01/03 02:07');
+});
+
+it('shares a date with year and offset, wherever it is read, and without markup', () => {
+  const shared = (changes: Partial<EventDates>, calendar?: CalendarSettings) =>
+    sharedEventDate(settings(calendar), { ...event, UtcOffset: elsewhere, ...changes });
+  expect(shared({})).toBe('01/03/2020 02:07 (GMT+05:45)');
+  expect(shared({ IsAllDayEvent: true })).toBe('01/03/2020 - 03/03/2020 All day');
+  const AllDayDiffDate = '<b>{StartDate}</b> to {EndDate}';
+  const own = { DayMonthYearFormat: 'D/M/YY', TimeFormat: '', AllDaySameDate: '', AllDayDiffDate };
+  expect(shared({}, { format: { 'en-gb': own } })).toBe('1/3/20 to 3/3/20');
 });
 
 it("takes the company's own mask for several days", () => {

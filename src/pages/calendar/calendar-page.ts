@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { eventTimes } from '../../common/helper/event-times';
 import { isServiceMessage } from '../../common/records';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
@@ -57,8 +58,14 @@ export class CalendarPage extends EventList {
     super.received(answer);
     const [first] = this.events.rows;
     if (!first) return;
-    if (this.currentTab === 0) this.offersAll = new Date(first.EventDate) > new Date();
+    if (this.currentTab === 0) this.offersAll = this.isAhead(first);
     if (this.isSplit && !this.currentEvent) this.getEventDetail(first);
+  }
+
+  /** Whole days are ahead until the last of them is over */
+  private isAhead(event: CalendarEvent): boolean {
+    const times = eventTimes(this.globals, event);
+    return times !== null && (times.isAllDay ? times.end : times.start) > new Date();
   }
 
   protected override selectedTab(tab: CalendarTab): void {

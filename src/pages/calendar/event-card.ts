@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { wordsOf } from '../../common/words-of';
 import { Helper } from '../../helper/helper';
 import type { CalendarAttachment, CalendarEvent } from '../../services/calendar-service';
 import { Icon } from '../../widgets/icons/icon';
@@ -9,7 +10,6 @@ import {
   veltPlace,
   veltShare,
 } from '../../widgets/icons/icons';
-import { wordsOf } from './words-of';
 
 /** An event that unfolds to show its description, link and attachments */
 @Component({

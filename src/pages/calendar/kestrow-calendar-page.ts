@@ -226,6 +226,6 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   protected override get sharedDocument(): SharedDocument | undefined {
     if (!this.eventOfFile || !this.currentFileOpen) return undefined;
-    return sharedAttachment(this.eventOfFile, this.currentFileOpen, this.globals.isIOS);
+    return sharedAttachment(this.globals, this.eventOfFile, this.currentFileOpen);
   }
 }

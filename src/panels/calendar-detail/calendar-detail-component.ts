@@ -139,7 +139,7 @@ export class CalendarDetailComponent extends AttachmentHost {
   private shareEvent(channel: ShareChannel): void {
     const event = this.event();
     if (!event) return;
-    const text = `${this.companyName} - ${eventText(event)}`;
+    const text = `${this.companyName} - ${eventText(this.globals, event)}`;
     this.helper.shareMessage(channel, text, this.helper.getAppUrl());
   }
 
@@ -153,7 +153,7 @@ export class CalendarDetailComponent extends AttachmentHost {
       file: this.service.fileAddress(event.Id),
       companyName: this.companyName,
     });
-    this.helper.sendMail({ subject: `${this.companyName} - ${eventSubject(event)}`, lines });
+    this.helper.sendMail({ subject: `${this.companyName} - ${eventSubject(this.globals, event)}`, lines });
   }
 
   /** All four, whatever the company allows elsewhere */
@@ -164,6 +164,6 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected override get sharedDocument(): SharedDocument | undefined {
     const event = this.event();
     if (!event || !this.currentFileOpen) return undefined;
-    return sharedAttachment(event, this.currentFileOpen, this.globals.isIOS);
+    return sharedAttachment(this.globals, event, this.currentFileOpen);
   }
 }

@@ -1,4 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
+import { sharedEventDate } from '../../common/helper/event-dates';
 import { getPhrase } from '../../common/helper/phrases';
 import { labelBefore } from '../../common/helper/punctuation';
 import type { MailLine } from '../../common/helper/share-mail';
@@ -6,28 +7,28 @@ import type { CalendarEvent } from '../../services/calendar-service';
 import type { ShownAttachment } from '../attachments/shown-attachment';
 import type { SharedDocument } from '../document-host';
 
-/** The date as the lists have it. A company's own templates may hold markup, which nobody wants to share. */
-const dateOf = ({ DisplayDate = '' }: CalendarEvent): string => DisplayDate.replace(/<[^>]*>/g, '');
+/** "Results - 12/02/2027 08:30 (GMT+04:00)"; follows the company's name */
+export const eventSubject = (globals: GlobalVars, event: CalendarEvent): string =>
+  [event.EventType ?? '', sharedEventDate(globals, event)].join(' - ');
 
-/** "Results - 12/02 08:30"; follows the company's name */
-export const eventSubject = (event: CalendarEvent): string =>
-  [event.EventType ?? '', dateOf(event)].join(' - ');
-
-export const eventText = (event: CalendarEvent): string => `${eventSubject(event)} - ${event.Title}`;
+export const eventText = (globals: GlobalVars, event: CalendarEvent): string =>
+  `${eventSubject(globals, event)} - ${event.Title}`;
 
 /** An attachment as its event recommends it */
 export function sharedAttachment(
+  globals: GlobalVars,
   event: CalendarEvent,
   { name, document }: ShownAttachment,
-  isIOS: boolean,
 ): SharedDocument {
-  const dated = `${event.Title} (${dateOf(event)})`;
+  const dated = `${event.Title} (${sharedEventDate(globals, event)})`;
   const link = document.address;
   return {
     text: event.Title,
-    textFor: { twitter: dated, facebook: dated, whatsapp: eventText(event) },
+    textFor: { twitter: dated, facebook: dated, whatsapp: eventText(globals, event) },
     address: link,
-    mail: { lines: ['', isIOS ? { link, text: name } : { before: `${name}: `, link }, ''] },
+    mail: {
+      lines: ['', globals.isIOS ? { link, text: name } : { before: labelBefore(globals, name), link }, ''],
+    },
   };
 }
 
