@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { Calendar25Page } from './calendar25-page';
+import { clientWords } from './client-words';
 import { EVENT_LIST } from './event-list';
 import { placeEvent } from './place-event';
 
@@ -19,11 +20,7 @@ export class CalendarTQVPage extends Calendar25Page {
     import('./event-pages').then((file) => file.CalendarTQVDetailPage);
 
   protected override get tabNames(): string[] {
-    return ['Upcoming events', 'Past events'];
-  }
-
-  protected override get noDataMessage(): string {
-    return this.isPast ? 'No past events' : 'No upcoming events';
+    return clientWords(this.globals).tabs;
   }
 
   protected override get isSplit(): boolean {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
 import { wordsOf } from '../../common/words-of';
 import { Helper } from '../../helper/helper';
 import type { CalendarAttachment, CalendarEvent } from '../../services/calendar-service';
@@ -10,6 +11,7 @@ import {
   veltPlace,
   veltShare,
 } from '../../widgets/icons/icons';
+import { clientWords } from './client-words';
 
 /** An event that unfolds to show its description, link and attachments */
 @Component({
@@ -22,6 +24,7 @@ import {
 })
 export class EventCard {
   protected readonly helper = inject(Helper);
+  protected readonly words = clientWords(inject(GlobalVars));
   protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();
   /** The phone's calendar holds it */

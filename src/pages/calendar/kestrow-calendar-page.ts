@@ -32,11 +32,10 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
 import { Slides } from '../../widgets/slides/slides';
 import { askOnOpening, explainCalendarAccess } from './calendar-access';
+import { clientWords } from './client-words';
 import { EventCard } from './event-card';
 import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
-
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** The calendar of the client Kestrow: a slide for each month, reached by finger or by the buttons above */
 @Component({
@@ -59,10 +58,9 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected override readonly phrases = 'Calendar';
   protected override readonly opensStored = () => true;
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
-  protected readonly tabData = ['Upcoming events', 'Past events'];
+  protected readonly words = clientWords(this.globals);
   protected tabSelectedIndex = 0;
   protected readonly missingText = missingText;
-  protected readonly monthNames = MONTHS;
   protected readonly noDataIcon = veltCalendar;
   private readonly pagesize = rowsPerScreen();
   /** Settled once the user has answered */
@@ -183,7 +181,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   protected async onAddAllEvent(): Promise<void> {
     if (!(await this.offer.open())) return;
-    void this.tell('All events added to your device calendar.');
+    void this.tell(this.words.allAdded);
     await this.lookForEvents();
   }
 
@@ -207,7 +205,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       if (isThere) this.downloaded.delete(Id);
       else this.downloaded.add(Id);
       this.checkAllAdded();
-      void this.tell(`Event has been ${isThere ? 'removed from' : 'added to'} your device calendar. `);
+      // Until that stands a second tap belongs to the first
+      await this.tell(isThere ? this.words.removed : this.words.added).catch(() => undefined);
     } catch (error) {
       console.warn('Calendar:', error);
       this.helper.createAlert(this, '', this.helper.getPhrase('NotChanged', 'Calendar'));
@@ -217,7 +216,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   }
 
   private tell = (message: string): Promise<void> =>
-    showToast(message, [{ text: 'Dismiss', role: 'cancel' }]);
+    showToast(message, [{ text: this.words.close, role: 'cancel' }]);
 
   protected openFile(event: CalendarEvent, { Location, FileName }: CalendarAttachment): void {
     this.eventOfFile = event;
