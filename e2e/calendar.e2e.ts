@@ -126,7 +126,7 @@ test('what an event says runs nothing', async ({ app }) => {
   };
   await share('Twitter');
   await share('Mail');
-  const date = /Noorvane Energy - \w+ - \d\d\/\d\d [\d:]+/;
+  const date = /Noorvane Energy - \w+ - \d\d\/\d\d\/\d{4} [\d:]+ \(GMT\+04:00\)/;
   await expect
     .poll(() => app.phoneCalls('twitter'))
     .toEqual([
@@ -286,6 +286,20 @@ test('an event that was opened without a connection gets its files with it', asy
   await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
   await app.raise('online', true);
   await expect(app.top.getByRole('button', { name: 'Programme' })).toBeVisible();
+});
+
+test('files of an event that come late stay away from the next one', async ({ app }) => {
+  const { Id } = (await events(app, 'ae-noorvane/en-gb/0/500')).find(({ Title }) => Title === meeting)!;
+  await open(app, { device: 'ipad' });
+  const files = await app.hold(`attachments/${Id}`);
+  await row(app, meeting).click();
+  await expect.poll(() => files.waiting).toBe(1);
+  await rows(app).first().click();
+  await expect(app.top.getByRole('heading', { name: meeting })).toHaveCount(0);
+  await files.release();
+  await expect(app.top.locator('.attachment')).toHaveCount(0);
+  await row(app, meeting).click();
+  await expect(app.top.locator('.attachment', { hasText: 'Programme' })).toBeVisible();
 });
 
 test('an event opens with those of its files that can be had', async ({ app }) => {
@@ -451,6 +465,26 @@ test('a tap adds an event to the phone’s calendar or removes it, whatever happ
   await toggle.click();
   await expect(toggle).toHaveAttribute('aria-pressed', 'false');
   await expect(addAll(app)).toBeEnabled();
+});
+
+test('a second quick tap doesn’t take an event away again', async ({ app, page }) => {
+  await open(app, { company: 'kestrow', phone: { 'ionic:animated': 'true' } });
+  const toggle = app.top.locator('.calendar-add-event-item').first();
+  await toggle.click();
+  await page.waitForTimeout(200);
+  await toggle.click();
+  await expect(page.locator('ion-toast')).toContainText('Event has been added');
+  await expect(toggle).toHaveAttribute('aria-pressed', 'true');
+  expect(await entries(app)).toHaveLength(1);
+});
+
+test('the calendars of Kestrow and TQV speak the user’s language', async ({ app }) => {
+  await open(app, { company: 'kestrow', language: 'ar-ae' });
+  const tabs = ['القادمة', 'السابقة'];
+  for (const name of [...tabs, 'فبراير'])
+    await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
+  await app.openPage('calendartqv');
+  for (const name of tabs) await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
 });
 
 test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {
