@@ -120,6 +120,14 @@ export class CachedRecords {
     return answer;
   }
 
+  /** Makes stored answers old at once. Without a connection they still serve. */
+  async expire(isOld: (key: string) => boolean): Promise<void> {
+    for (const key of (await this.store.keys()).filter(isOld)) {
+      const record = await this.store.get<CachedRecord<unknown>>(key);
+      await this.store.set(key, { ...record, cacheTime: 0 });
+    }
+  }
+
   /** What wouldn't be taken or kept today counts as absent */
   private async stored<T>(rule: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
     const { key, currency, accept, keep } = rule;

@@ -43,7 +43,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('asks once for three pages, and serves the first again until it is stale', async () => {
+it('asks once for three pages, and serves the first again until it is stale, offline at any age', async () => {
   answers(releases(1, 6));
   expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
   expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/en-GB/6/0');
@@ -52,11 +52,22 @@ it('asks once for three pages, and serves the first again until it is stale', as
     data: releases(1, 6),
   });
 
-  globals.isOnline = false;
   expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
   expect(send).toHaveBeenCalledTimes(1);
   vi.advanceTimersByTime(globals.pressreleases.storageTTL);
   expect(await service.getPRData('ae-KVT', 2)).toEqual([]);
+  globals.isOnline = false;
+  expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('asks for the newest releases again once a message has told of one', async () => {
+  answers(releases(2, 7));
+  await service.getPRData('ae-KVT', 2);
+  answers({ Title: 'Release 1', DateNumeric: 20261109 });
+  await service.getFullPRDetail(1, '');
+  answers(releases(1, 6));
+  expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1, 2]);
 });
 
 it('delivers all of a later page, and no release twice when it is fetched again', async () => {
@@ -85,6 +96,20 @@ it('hands out what a search has found page by page, then asks for more', async (
   answers(releases(7, 7));
   expect(ids(await service.getPRData('ae-KVT', 2, 20261104, '6', 'a/b'))).toEqual([7]);
   expect(lastAddress()).toBe('/s/pressreleases/ae-KVT/pressreleases_projects/en-GB/6/20261104/6/a%2Fb');
+});
+
+it('finds everything although a row of the answer can’t be used', async () => {
+  const [first, ...others] = releases(1, 6);
+  const faulty = { ...first, DateNumeric: null };
+  answers([first, faulty, ...others.slice(0, 4)]);
+  expect(ids(await service.getPRData('ae-KVT', 2, 0, '', 'wind'))).toEqual([1, 2]);
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261108, '2', 'wind'))).toEqual([3, 4]);
+  // A page of one would end the list
+  answers([...releases(5, 7), faulty]);
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261106, '4', 'wind'))).toEqual([5, 6]);
+  // This answer was the last: it had fewer rows than were asked for
+  expect(ids(await service.getPRData('ae-KVT', 2, 20261104, '6', 'wind'))).toEqual([7]);
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 it('continues the latest search when an earlier one answers late', async () => {

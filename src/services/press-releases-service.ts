@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
-import { isStale, type CachedRecord } from '../data/cached-records';
+import { CachedRecords, isStale, type CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { isOfNewestReleases, passingKeys } from '../data/stored-keys';
 
 /** One release as lists show it */
 export interface PressReleaseItem {
@@ -93,9 +93,12 @@ export class PressReleasesService {
   private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
+  private readonly records = inject(CachedRecords);
 
   /** What the latest search has found and not shown yet */
   private searchData: PressReleaseItem[] = [];
+  /** Whether the service has more: it has sent as many rows as it was asked for */
+  private searchGoesOn = false;
   private readonly latestSearch = new LatestLoad();
 
   isPressReleasesModule(): boolean {
@@ -120,6 +123,9 @@ export class PressReleasesService {
     const record = await this.store.get<CachedRecord<unknown>>(key);
     const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);
+    // Without a connection a stored page serves whatever its age, cut as it was when it came
+    if (!this.globals.isOnline && next.length > 0)
+      return lastDateNumeric === 0 ? next.slice(0, pagesize) : next;
     const isFresh = record && !isStale(record, pressreleases.storageTTL);
     if (isFresh && next.length >= pagesize) return next.slice(0, pagesize);
 
@@ -139,7 +145,10 @@ export class PressReleasesService {
     cursor: Cursor,
     keyword: string,
   ): Promise<PressReleaseItem[] | ServiceMessage> {
-    if (cursor.lastDateNumeric > 0 && this.searchData.length > 0) return this.searchData.splice(0, pagesize);
+    // A short page ends the list, so there is none before the last: unusable rows may have left less than a whole one
+    const least = this.searchGoesOn ? pagesize : 1;
+    if (cursor.lastDateNumeric > 0 && this.searchData.length >= least)
+      return this.searchData.splice(0, pagesize);
 
     const isDefault = this.module === 'pressreleases';
     // As the last step of an address these would lead out of it
@@ -150,7 +159,10 @@ export class PressReleasesService {
     const answer = await this.requests.send(address + words, ALWAYS);
     if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
     const found = releasesOf(answer.data) ?? [];
-    if (isCurrent()) this.searchData = found.slice(pagesize);
+    if (isCurrent()) {
+      this.searchData = found.slice(pagesize);
+      this.searchGoesOn = Array.isArray(answer.data) && answer.data.length >= 3 * pagesize;
+    }
     return isServiceMessage(answer.data) ? answer.data : found.slice(0, pagesize);
   }
 
@@ -165,11 +177,14 @@ export class PressReleasesService {
     return detailOf(await this.requests.send(this.address(id, ...(ids ? [ids] : [])), ALWAYS));
   }
 
-  /** The same with title and date, for a release of which only the id is known */
+  /** The same with title and date, for a release of which only the id is known: a message has told of it */
   async getFullPRDetail(id: number | string, ids: string): Promise<PressReleaseDetail | null> {
     if (!isId(id)) return null;
     const detail = detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS));
-    return detail === CERTIFICATE_REFUSED || isDated(detail) ? detail : null;
+    if (detail === CERTIFICATE_REFUSED) return detail;
+    if (!isDated(detail)) return null;
+    await this.records.expire(isOfNewestReleases);
+    return detail;
   }
 
   /** The releases from one date to another, both "20261105" */
