@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { expect, test, type App } from './app';
 
 interface Row {
@@ -114,6 +115,23 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   });
   await app.settled();
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
+});
+
+test('a release keeps its own direction, its lines, and its links without a host', async ({ app }) => {
+  const Message = `<p>الأرباح ارتفعت.</p><img src="/files/line.png" width="900" height="9">
+    <a href="/media/results.pdf">النتائج</a>`;
+  await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
+  const line = await readFile('companies/showcase/icon.png');
+  await app.page.route('**/files/line.png', (route) => route.fulfill({ body: line }));
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  await rows(app).first().click();
+  await expect(app.top.getByText('الأرباح ارتفعت.')).toHaveCSS('direction', 'rtl');
+  const size = () => app.top.locator('app-markup img').boundingBox();
+  await expect.poll(async () => (await size())!.width / (await size())!.height).toBeCloseTo(100, 0);
+  await app.top.getByRole('link', { name: 'النتائج' }).click();
+  const address = new URL('/media/results.pdf', app.page.url()).href;
+  expect(await app.phoneCalls('system browser')).toEqual([address]);
 });
 
 test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {

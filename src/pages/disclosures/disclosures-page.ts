@@ -68,7 +68,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   }
 
   protected documentsOf = ({ Links }: DisclosureItem): string[] =>
-    (Array.isArray(Links) ? Links : []).filter(parseUrl);
+    (Array.isArray(Links) ? Links : []).filter((link) => parseUrl(link));
 
   protected openContextMenu(tap: Event, disclosure: DisclosureItem): void {
     this.currentDisclosure = disclosure;

@@ -3,7 +3,7 @@ import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import { veltAttachmentOptions } from '../../widgets/icons/icons';
+import { veltAttachment, veltAttachmentOptions } from '../../widgets/icons/icons';
 import type { ShownAttachment } from './shown-attachment';
 
 /** Attachments one below the other. A tap on one opens it on iOS; elsewhere its menu does. */
@@ -20,6 +20,6 @@ export class AttachmentList {
   readonly menuAsked = output<{ tap: Event; attachment: ShownAttachment }>();
 
   constructor() {
-    addIcons({ veltAttachmentOptions });
+    addIcons({ veltAttachment, veltAttachmentOptions });
   }
 }

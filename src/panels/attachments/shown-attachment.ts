@@ -4,16 +4,16 @@ import { documentAt, type DeviceDocument } from '../../data/documents';
 export interface ShownAttachment {
   /** Without what follows the last "." */
   name: string;
-  /** "PDF" */
+  /** "PDF"; "" for a name that doesn't say */
   type: string;
   document: DeviceDocument;
 }
 
 export function shownAttachment(address: string, fileName: string, folder: string): ShownAttachment {
-  const dot = fileName.lastIndexOf('.');
+  const [, name = fileName, type = ''] = /^(.+)\.([^.]+)$/s.exec(fileName) ?? [];
   return {
-    name: fileName.slice(0, Math.max(dot, 0)),
-    type: fileName.slice(dot + 1).toUpperCase(),
+    name,
+    type: type.toUpperCase(),
     document: documentAt(address, folder, fileName),
   };
 }

@@ -46,6 +46,8 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   /** The release on screen */
   protected prMasterData?: PressReleaseItem;
   protected message = '';
+  /** Where the text came from */
+  protected source = '';
   /** Why its text isn't there */
   protected missing?: Missing;
   protected attachments: ShownAttachment[] = [];
@@ -101,6 +103,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     this.missing = undefined;
     const text = detail?.[companyWays(this.globals).releaseText ?? 'Message'];
     this.message = text?.trim() ? text : '';
+    this.source = (release && feedOf(release)) ?? this.globals.serviceBaseUrl;
     this.attachments = (detail?.Attachments ?? []).map((attachment) =>
       releaseAttachment(this.globals, release!.Id, attachment),
     );

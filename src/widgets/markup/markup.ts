@@ -10,6 +10,7 @@ import {
   type OnInit,
 } from '@angular/core';
 import { openExternalLink } from '../../common/helper/navigation';
+import { parseUrl } from '../../common/parse-url';
 import { Device } from '../../device/device';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { hasOwnLine } from './own-line';
@@ -53,6 +54,8 @@ export class Markup implements OnInit {
   readonly html = input.required<string>();
   readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
   readonly linksMail = input(false, { transform: (value: boolean | '') => value !== false });
+  /** Where the text came from: links and pictures without a host lie there */
+  readonly base = input<string>();
   readonly follow = output<HTMLAnchorElement>();
 
   private readonly device = inject(Device);
@@ -81,6 +84,7 @@ export class Markup implements OnInit {
     if (this.linksMail()) linkMailAddresses(content);
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
+    for (const picture of content.querySelectorAll('img')) this.fit(picture);
     // A wide table scrolls, the text around it doesn't
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');
@@ -96,6 +100,20 @@ export class Markup implements OnInit {
     return content;
   }
 
+  private fit(picture: HTMLImageElement): void {
+    // A line drawn with one stretched pixel would become a square where the screen is narrower
+    const [width, height] = ['width', 'height'].map((name) => Number(picture.getAttribute(name)));
+    if (width && height) picture.style.aspectRatio = `${width} / ${height}`;
+    const source = picture.getAttribute('src');
+    if (source) picture.setAttribute('src', this.withHost(source));
+  }
+
+  private withHost(address: string): string {
+    const base = this.base();
+    if (!base || /^[a-z][a-z\d+.-]*:/i.test(address)) return address;
+    return parseUrl(address, new URL(base, document.baseURI).href)?.href ?? address;
+  }
+
   protected tapped(event: Event): void {
     const link = (event.target as Element).closest<HTMLAnchorElement>('a, area');
     if (!link) return;
@@ -105,7 +123,7 @@ export class Markup implements OnInit {
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
     else if (this.packaged() && address.startsWith('assets/')) void this.openFile(address, link.textContent);
     // Authors leave out how an address begins
-    else openExternalLink(this.device, address.replace(/^(\/\/|(?=www\.))/i, 'https://'));
+    else openExternalLink(this.device, this.withHost(address.replace(/^(\/\/|(?=www\.))/i, 'https://')));
   }
 
   /** No browser outside the application can reach it */
