@@ -13,12 +13,14 @@ export interface Notice {
 }
 
 export interface Disclosure extends Notice {
+  /** Its day and hour, "2026-11-05T08" */
   id: string;
   year: number;
+  /** With the time of its publication */
   day: Date;
 }
 
-/** The disclosures of a little more than two years, newest first and never two on a day */
+/** The disclosures of a little more than two years, newest first. Results bring two on a day, an hour apart. */
 export function disclosuresOf(now = new Date()): Disclosure[] {
   const from = Date.UTC(now.getUTCFullYear() - 2, now.getUTCMonth() - 2, now.getUTCDate());
   const taken = new Set<number>();
@@ -26,10 +28,11 @@ export function disclosuresOf(now = new Date()): Disclosure[] {
   for (let year = now.getUTCFullYear(); year >= now.getUTCFullYear() - 3; year--) {
     for (const notice of notices) {
       const day = workday(year, notice.on);
-      while (taken.has(day.getTime())) day.setUTCDate(day.getUTCDate() + 1);
       if (day.getTime() <= from || day > now) continue;
+      day.setUTCHours(8, 30);
+      while (taken.has(day.getTime())) day.setUTCHours(day.getUTCHours() + 1);
       taken.add(day.getTime());
-      disclosures.push({ ...notice, id: day.toISOString().slice(0, 10), year, day });
+      disclosures.push({ ...notice, id: day.toISOString().slice(0, 13), year, day });
     }
   }
   return disclosures.sort((a, b) => b.day.getTime() - a.day.getTime());

@@ -22,13 +22,14 @@ export const disclosureRoutes: Route[] = [
   [/^api\/v1\/regulatorydisclosures\/([^/]+)\/(?:(disclosures\w*)\/)?([\w-]+)\/(\d+)\/(\d{8})?$/i, (request, company = '', module = '', language = '', count, cursor) =>
     disclosuresOf()
       .filter(({ topic }) => !module.includes('_') || topic === module.split('_')[1])
-      .filter(({ id }) => !cursor || id.replaceAll('-', '') < cursor)
+      // With the cursor's own day, of which the last page may have had a part. The application knows what it has.
+      .filter(({ id }) => !cursor || id.slice(0, 10).replaceAll('-', '') <= cursor)
       .slice(0, Number(count))
       .map((entry) => ({
         Title: titleOf(entry, languageOf(language)),
-        PublishDate: `${entry.id}T08:30:00`,
+        PublishDate: `${entry.id}:30:00`,
         Description: '',
         Links: entry.files.map((name) => `${serviceBase(request)}files/disclosures/${company.toLowerCase()}/${entry.id}/${name}`),
       }))],
-  [/^files\/disclosures\/([^/]+)\/([\d-]+)\/(.+)$/, (_, company = '', id = '', name = '') => file(company, id, name)],
+  [/^files\/disclosures\/([^/]+)\/([\dT-]+)\/(.+)$/, (_, company = '', id = '', name = '') => file(company, id, name)],
 ]; // prettier-ignore

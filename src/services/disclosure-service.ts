@@ -30,7 +30,7 @@ export class DisclosureService {
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** Up to three screens of `pagesize` rows from before the day `lastDate`, "20261105"; "" for the newest */
+  /** Up to three screens of `pagesize` rows from the day `lastDate` back, "20261105"; "" for the newest */
   async getDisclosureData(pagesize: number, lastDate: string): Promise<DisclosureItem[]> {
     const { companyCode, servicesUrl, report, serviceCredential } = this.globals;
     const language = this.globals.generalSettings.language.value;
