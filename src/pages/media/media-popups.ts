@@ -1,7 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { PopoverController } from '@ionic/angular/popover-controller';
-import { callPage } from '../../common/helper/call-page';
+import type { OperationOf } from '../../common/helper/call-page';
 import { Helper } from '../../helper/helper';
+import type { DocumentHost } from '../../panels/document-host';
 import { Icon } from '../../widgets/icons/icon';
 import {
   veltCheck,
@@ -11,6 +12,7 @@ import {
   veltMail,
   veltTwitter,
 } from '../../widgets/icons/icons';
+import type { MediaDetailPage } from './media-detail-page';
 
 /** Asks on a tablet whether an item shall come to the device */
 @Component({
@@ -32,14 +34,14 @@ import {
 export class MediaDownloadPopup {
   protected readonly helper = inject(Helper);
   private readonly popovers = inject(PopoverController);
-  readonly scope = input<unknown>();
+  readonly scope = input<MediaDetailPage>();
   readonly filename = input('');
   protected readonly icons = { veltCheck, veltClose, veltDownload };
 
   protected readonly close = (): Promise<boolean> => this.popovers.dismiss();
 
   protected async startD(): Promise<void> {
-    if (await this.close()) callPage(this.scope(), 'startDownload');
+    if (await this.close()) await this.scope()?.startDownload();
   }
 }
 
@@ -59,14 +61,14 @@ export class MediaDownloadPopup {
 export class MediaSharePopup {
   private readonly helper = inject(Helper);
   private readonly popovers = inject(PopoverController);
-  readonly scope = input<unknown>();
-  protected readonly ways = [
+  readonly scope = input<DocumentHost>();
+  protected readonly ways: { label: string; icon: string; event: OperationOf<DocumentHost> }[] = [
     { label: this.helper.getPhrase('Facebook'), icon: veltFacebook, event: 'shareAttachmentToFacebook' },
     { label: this.helper.getPhrase('Twitter'), icon: veltTwitter, event: 'shareAttachmentToTweet' },
     { label: this.helper.getPhrase('Mail'), icon: veltMail, event: 'shareAttachmentToEmail' },
   ];
 
-  protected async share(event: string): Promise<void> {
-    if (await this.popovers.dismiss()) callPage(this.scope(), event);
+  protected async share(event: OperationOf<DocumentHost>): Promise<void> {
+    if (await this.popovers.dismiss()) this.scope()?.[event]();
   }
 }
