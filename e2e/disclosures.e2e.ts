@@ -21,6 +21,25 @@ test('disclosures appear by year while the page scrolls, none twice and none mis
   expect(await rows(app).allInnerTexts()).toEqual(titles);
 });
 
+test('the service cuts no day apart between two pages of disclosures', async ({ request }) => {
+  const ask = async (count: number, cursor = '') => {
+    const answer = await request.get(
+      `/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/${count}/${cursor}`,
+    );
+    const rows = (await answer.json()) as (Disclosure & { PublishDate: string })[];
+    return rows.map(({ Title, PublishDate }) => `${PublishDate} ${Title}`);
+  };
+  const all = await ask(999);
+  const found = new Set<string>();
+  let cursor = '';
+  for (let page = 0; page < all.length && found.size < all.length; page++) {
+    const rows = await ask(3, cursor);
+    for (const row of rows) found.add(row);
+    cursor = rows.at(-1)!.slice(0, 10).replaceAll('-', '');
+  }
+  expect([...found]).toEqual(all);
+});
+
 test('a disclosure with two documents lets an iPhone choose, and each opens', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('disclosures_FinancialStatements');
@@ -79,8 +98,12 @@ test('an Android phone shares a disclosure, and opens it from the device without
     await holdings.click();
     await app.page.getByRole('button', { name: 'Open', exact: true }).click();
   };
-  await open();
-  await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
+  // Fetched once, for times without a connection; the browser shows what the service has
+  for (const times of [1, 2]) {
+    await open();
+    await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(times);
+  }
+  expect(await app.requests('.pdf')).toHaveLength(1);
   await app.raise('online', false);
   await open();
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);

@@ -101,6 +101,44 @@ test('a download that fails says so, once for all who wait and also in the backg
   await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
 });
 
+test('a full storage is named as what stops a download', async ({ app }) => {
+  await app.open({ device: 'iphone', phone: { storage: 'full' } });
+  await openPicture(app);
+  await expect(app.page.locator('ion-toast')).toContainText('There is not enough free space on your device.');
+});
+
+test('a document opens nowhere but above the page on which it was tapped', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('report');
+  await expect(app.top.getByRole('listitem').first()).toBeVisible();
+  await app.settled();
+  const code = await app.hold('.js');
+  await app.top.getByRole('listitem').first().getByRole('button').first().tap();
+  await expect.poll(() => code.waiting).toBeGreaterThan(0);
+  await app.goBack();
+  await code.release();
+  await app.settled();
+  await expect(app.page.locator('app-document-viewer')).toHaveCount(0);
+});
+
+test('a picture grows between two fingers', async ({ app, page, context }) => {
+  await app.open({ device: 'iphone' });
+  await openPicture(app);
+  const shown = page.getByRole('img', { name: 'Solar park' });
+  await expect(shown).toBeVisible();
+  const { width } = (await shown.boundingBox())!;
+  const session = await context.newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map((x, id) => ({ x, y: 400, id })),
+    });
+  await touch('touchStart', 150, 250);
+  await touch('touchMove', 100, 300);
+  await touch('touchEnd');
+  await expect.poll(async () => (await shown.boundingBox())!.width).toBeCloseTo(2 * width, 0);
+});
+
 test('a newer Android shows documents in its browser, and without a connection from the device', async ({
   app,
 }) => {

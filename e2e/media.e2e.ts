@@ -12,6 +12,10 @@ test('films stand by category and year, and play in the viewer @tablet', async (
   await app.expectAccessible();
 
   await tab(app, 'Our Plants').tap();
+  await app.raise('online', false);
+  await card(app, 'Jabal Reeh').tap();
+  await expect(app.page.locator('ion-toast')).toContainText('The download failed.');
+  await app.raise('online', true);
   await card(app, 'Jabal Reeh').tap();
   const viewer = app.page.locator('app-document-viewer');
   await expect(viewer.locator('video')).toBeVisible();

@@ -42,6 +42,26 @@ test('a report is fetched once, with its progress, and is there without a connec
   expect(await fetched(app)).toBe(1);
 });
 
+test('a report that came damaged is fetched anew at the next tap', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('report');
+  const send = (text: string) => app.serviceShould({ path: ANNUAL, text });
+  await send('{"Message":"An error has occurred."}');
+  await tap(app, 'Annual Report');
+  await expect(app.page.locator('ion-toast')).toContainText('The download failed');
+  await expect(mark(app, 'Annual Report')).toBeHidden();
+
+  // Cut off: it looks like a report until it is shown
+  await send('%PDF-1.7\n1 0 obj');
+  await tap(app, 'Annual Report');
+  await expect(viewer(app).getByText('No data available.')).toBeVisible();
+  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await expect(mark(app, 'Annual Report')).toBeHidden();
+  await app.serviceShould();
+  await tap(app, 'Annual Report');
+  await expect(viewer(app).locator('canvas').first()).toBeVisible();
+});
+
 test('a cancelled download leaves the report as it was', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('report');
@@ -188,16 +208,22 @@ test('a report keeps its year unless its caption says it, and presentations have
 });
 
 test('a pushed report opens its tab and itself; the hint stays closed', async ({ app }) => {
-  await app.open({ device: 'iphone', company: 'ae-kvt', language: 'ar-ae' });
-  const [newest] = (await (
-    await app.page.request.get('/service/api/v1/documentlibrary/ae-kvt/ar-ae/report/id_2')
-  ).json()) as { FileName: string; ETag: string }[];
+  const list = await app.page.request.get('/service/api/v1/documentlibrary/ae-kvt/ar-ae/report/id_2');
+  const [newest, ...older] = (await list.json()) as { FileName: string; ETag: string }[];
+  await app.open({
+    device: 'iphone',
+    company: 'ae-kvt',
+    language: 'ar-ae',
+    // The list that the device has kept doesn't have it yet
+    stored: { 'report_id_2_ar-ae': { cacheTime: Date.now(), data: older } },
+  });
   await app.run(
     ({ globals, nav }, pushData) => nav.push(globals.root!.findPage('reports')!, { pushData }, 'report'),
     { ...newest, TabId: 'id_2' },
   );
   await expect(viewer(app).getByText('الربع الثالث 2026')).toBeVisible();
   await viewer(app).getByRole('button').first().click();
+  await expect(report(app, 'الربع الثالث 2026')).toBeVisible();
   const hint = app.top.locator('.hint');
   await app.expectAccessible();
   await hint.getByRole('button').tap();

@@ -137,9 +137,11 @@ it.each([
   ['report.pdf', '\n<!DOCTYPE html><title>Welcome to our hotel</title>', false],
   ['wind_1.jpg', '<html><title>Welcome to our hotel</title>', false],
   ['Results.mp4', '<!DOCTYPE html><title>Welcome to our hotel</title>', false],
+  ['report.pdf', '{"Message":"An error has occurred."}', false],
+  ['notice', '', false],
   ['wind_1.jpg', '\xff\xd8\xff\xe1\0\0<?xml version="1.0"?>', true],
 ])(
-  'keeps the stored document when a network answers with its sign-in page: %s, %j',
+  'keeps the stored document when something else comes in its place: %s, %j',
   async (name, content, isTaken) => {
     files.stored.add(`Reports/${name}`);
     files.content = content;

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { parseUrl } from '../common/parse-url';
 import { GlobalVars } from '../common/global-vars';
-import { Device } from '../device/device';
+import { Device, StorageFull } from '../device/device';
 import { Requests } from './requests';
 
 /** A document of the data service and its place on the device, below the application's data folder */
@@ -73,7 +73,7 @@ export class Documents {
 
   /** Whether the stored document is a PDF, whatever its name says */
   async isPdf(document: DeviceDocument): Promise<boolean> {
-    return (await this.files.beginning(knownPath(document))).includes('%PDF-');
+    return (await this.files.beginning(knownPath(document))).includes(PDF_MARK);
   }
 
   /** An address under which the application can show the stored document itself */
@@ -105,9 +105,7 @@ export class Documents {
     await this.tidy(document.folder);
     try {
       await this.files.download(addressNow(document), part, { signal, onProgress: report });
-      // The sign-in page of a network that lets nobody through yet, for example
-      if (NO_TEXTS.test(document.name) && isWebPage(await this.files.beginning(part)))
-        throw new Error('A web page in place of a document');
+      if (!canBe(document.name, await this.files.beginning(part))) throw new Error('Not the document');
       signal.throwIfAborted();
       await this.files.move(part, path);
     } catch (error) {
@@ -145,12 +143,24 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
   return () => void followers.delete(follower);
 }
 
+/** What every PDF has near its beginning */
+const PDF_MARK = '%PDF-';
+
 /** Documents that a web page can't be, whatever their host has answered */
-const NO_TEXTS = /\.(pdf|jpe?g|png|mp3|mp4)$/i;
+const NO_TEXTS = /\.(jpe?g|png|mp3|mp4)$/i;
 
 /** A picture may hold markup too, behind its binary head */
 const isWebPage = (beginning: string): boolean =>
   /^[^<\0]*<(!doctype|html|head|body|!--|\?xml)/i.test(beginning);
+
+/**
+ * Whether a file may be the document of that name. An answer with a good status may be empty, a service's word about a
+ * failure, or the sign-in page of a network that lets nobody through yet.
+ */
+function canBe(name: string, beginning: string): boolean {
+  if (/\.pdf$/i.test(name)) return beginning.includes(PDF_MARK);
+  return beginning !== '' && !(NO_TEXTS.test(name) && isWebPage(beginning));
+}
 
 /** One document on its way to the device */
 export class Download {
@@ -158,6 +168,8 @@ export class Download {
   loaded = 0;
   /** 0 while the service hasn't said */
   total = 0;
+  /** Whether it has failed because the device has no room left */
+  needsRoom = false;
   /** Whether the document is here now: false after a failure and after `stop` */
   readonly done: Promise<boolean>;
   private readonly abort = new AbortController();
@@ -176,6 +188,7 @@ export class Download {
       () => this.end('here'),
       (error: unknown) => {
         if (this.state === 'running') console.error('Download:', error);
+        this.needsRoom = error instanceof StorageFull;
         return this.end('failed');
       },
     );

@@ -92,11 +92,14 @@ export interface Files {
   beginning(path: string): Promise<string>;
   /** An address under which the web view can show the file */
   viewAddress(path: string): Promise<string>;
-  /** Fetches an address into a file; rejects when it fails or `signal` aborts it */
+  /** Fetches an address into a file; rejects when it fails or `signal` aborts it, with `StorageFull` for want of room */
   download(address: string, path: string, options?: DownloadOptions): Promise<void>;
   /** Opens the file in the application that the system has for it */
   open(path: string, mimeType: string): Promise<void>;
 }
+
+/** There is no room left on the device */
+export class StorageFull extends Error {}
 
 export interface DownloadOptions {
   onProgress?: (progress: { loaded: number; total: number }) => void;

@@ -32,6 +32,7 @@ import { findMarket } from '../common/helper/trading';
 import * as currencies from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
+import { watchPage } from '../common/helper/watch-page';
 
 const shareIcons = () => import('../widgets/icons/share-icons');
 
@@ -157,8 +158,9 @@ export class Helper {
     document: DeviceDocument | string,
     options: OpenOptions<OperationOf<P>>,
   ): Promise<void> {
+    const isLeft = watchPage();
     const { DocumentOpener } = await import('../widgets/document-viewer/document-opener');
-    await this.injector.get(DocumentOpener).open(page, document, options);
+    await this.injector.get(DocumentOpener).open(page, document, options, isLeft);
   }
 
   // Sharing: sheets and menus call operations of the page by name

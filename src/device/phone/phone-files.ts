@@ -2,7 +2,7 @@ import { FileOpener } from '@capacitor-community/file-opener';
 import { Capacitor } from '@capacitor/core';
 import { FileTransfer } from '@capacitor/file-transfer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
-import type { DownloadOptions, Files } from '../device';
+import { StorageFull, type DownloadOptions, type Files } from '../device';
 import { inZone } from '../in-zone';
 import { plainAddress } from './plain-address';
 
@@ -60,7 +60,15 @@ async function transfer(url: string, path: string, { onProgress, signal }: Downl
   );
   try {
     await Promise.race([FileTransfer.downloadFile({ url, path, progress: true }), aborted]);
+  } catch (error) {
+    throw isForWantOfRoom(error) ? new StorageFull() : error;
   } finally {
     await listener.remove();
   }
+}
+
+/** The plugin has no code for it, and passes on what the system says */
+function isForWantOfRoom(error: unknown): boolean {
+  const { message, data } = error as { message?: string; data?: { exception?: string } };
+  return /ENOSPC|no space left|enough [a-z ]*space/i.test(`${message} ${data?.exception}`);
 }

@@ -1,6 +1,7 @@
 import { createStore, del, get, keys, set } from 'idb-keyval';
 import {
   Device,
+  StorageFull,
   type AppControl,
   type Certificates,
   type DeviceInfo,
@@ -32,7 +33,8 @@ const PHONES: Record<string, Pick<DeviceInfo, 'ios' | 'ipad' | 'tablet' | 'model
 
 /**
  * A phone for tests, asked for by "?device=iphone" and its like. Its language, locale, secure storage and
- * certificates come from further parts of the address ("&language=de-DE&secure=no&certificate=refused").
+ * certificates come from further parts of the address ("&language=de-DE&secure=no&certificate=refused"), and so does a
+ * full storage ("&storage=full").
  * Everything asked of it is in `calls`, and `raise` plays the phone's own events; both are reached through
  * `window.simulatedPhone`.
  */
@@ -117,7 +119,10 @@ export class SimulatedDevice extends Device {
     hide: () => this.note('hide keyboard'),
   };
 
-  readonly files: Files = simulatedFiles((what, details) => this.note(what, details));
+  readonly files: Files = simulatedFiles(
+    (what, details) => this.note(what, details),
+    this.settings.get('storage') === 'full',
+  );
 
   private readonly frame = new FrameBrowser();
 
@@ -189,7 +194,7 @@ export class SimulatedDevice extends Device {
 }
 
 /** Files kept in the browser's database, so that they are still there after a new start */
-function simulatedFiles(note: (what: string, details?: unknown) => void): Files {
+function simulatedFiles(note: (what: string, details?: unknown) => void, isFull: boolean): Files {
   const store = createStore('simulated-files', 'files');
   const read = async (path: string) => {
     const file = await get<Blob>(path, store);
@@ -229,6 +234,7 @@ function simulatedFiles(note: (what: string, details?: unknown) => void): Files 
         loaded += value.length;
         onProgress?.({ loaded, total });
       }
+      if (isFull) throw new StorageFull();
       await set(path, new Blob(parts, { type: answer.headers.get('content-type') ?? '' }), store);
     },
     open: async (path, mimeType) => {

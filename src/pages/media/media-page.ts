@@ -17,6 +17,7 @@ import { MediaService, type MediaCategory, type MediaRecord } from '../../servic
 import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { tellOfFailure } from '../../widgets/progress-bar/failed-download';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 
 interface YearGroup {
@@ -131,7 +132,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   }
 
   protected play(tap: Event, item: MediaRecord): void {
-    if (!this.globals.isOnline) return;
+    if (!this.globals.isOnline) return void tellOfFailure(this.globals);
     this.currentItem = item;
     const { openinbrowser } = section<{ openinbrowser?: boolean }>(this.globals, 'media') ?? {};
     if (this.globals.isIOS || !openinbrowser) {

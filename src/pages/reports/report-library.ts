@@ -260,6 +260,12 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (document) void this.helper.openDocument(this, document, { title: DisplayName, showFooter: true });
   }
 
+  /** The viewer removes from the device what it could not show */
+  async onBackFromDocView(): Promise<void> {
+    const report = this.currentReport;
+    if (report?.stored && !(await this.documents.isHere(report.stored))) report.stored = undefined;
+  }
+
   protected share(buttons: ShareButton<OperationOf<ReportLibrary>>[]): void {
     const title = this.helper.getShareTitle(this.currentReport?.DisplayName);
     this.helper.showDynamicSharePopup<ReportLibrary>(this, undefined, title, buttons);

@@ -10,6 +10,7 @@ import {
   type ViewerKind,
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
+import { watchPage } from '../../common/helper/watch-page';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
@@ -49,12 +50,23 @@ export class DocumentOpener implements LoadingPage {
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
 
-  /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
-  async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
-    if (typeof source === 'string') await this.show(page, source, undefined, options);
+  /**
+   * An address is shown from where it is, a document from the device, once it is there and if the user waits. Nothing
+   * opens once the page has been left on which it was tapped.
+   */
+  async open(
+    page: unknown,
+    source: DeviceDocument | string,
+    options: OpenOptions,
+    isLeft = watchPage(),
+  ): Promise<void> {
+    const address = typeof source === 'string' ? source : source.address;
     // A desk keeps no documents
-    else if (!this.device.info.native) await this.show(page, source.address, undefined, options);
-    else if (await this.isAtHand(source, options)) await this.show(page, source.address, source, options);
+    const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
+    if (isLeft() || (stored && !(await this.isAtHand(stored, options)))) return;
+    // Loaded before the last look at the page
+    await documentViewer();
+    if (!isLeft()) await this.show(page, address, stored, options);
   }
 
   /** A file that came with the build. Nobody else could open its address, so there is nothing to share. */
@@ -64,10 +76,14 @@ export class DocumentOpener implements LoadingPage {
     if (kind) await this.view(undefined, href, kind, { title });
   }
 
-  /** Fetches what isn't on the device, or may have changed since. An older copy does when that fails. */
+  /**
+   * Fetches what isn't on the device, or may have changed since. An older copy does when that fails, and where the
+   * browser shows what the service has.
+   */
   private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);
-    if (isHere && !(source.isRenewed && this.globals.isOnline)) return true;
+    const isRenewed = source.isRenewed && this.globals.isOnline && this.showsStored(options);
+    if (isHere && !isRenewed) return true;
     if (!this.globals.isOnline) {
       void tellOfFailure(this.globals);
       return false;
@@ -76,6 +92,12 @@ export class DocumentOpener implements LoadingPage {
     if (!isHere) watchForFailure(this.globals, download);
     const isComplete = await this.waitFor(download, options);
     return isComplete || (isComplete === false && isHere);
+  }
+
+  /** A newer Android keeps the application's files from others: its browser shows documents while there is a connection */
+  private showsStored({ forceViewer, opensStored }: OpenOptions): boolean {
+    const { androidLevel = 0 } = this.device.info;
+    return androidLevel < ANDROID_WITH_PRIVATE_FILES || !!forceViewer || !!opensStored;
   }
 
   /** Undefined when the user no longer waits for the document */
@@ -104,11 +126,9 @@ export class DocumentOpener implements LoadingPage {
     if (kind && (stored || isWeb) && (this.globals.isIOS || options.forceViewer)) {
       if (kind === 'page' && isWeb && this.globals.isOnline) return this.browse(page, url.href, options);
       const source = stored ? await this.documents.viewAddress(stored) : url.href;
-      return this.view(page, source, kind, options);
+      return this.view(page, source, kind, options, stored);
     }
-    const { androidLevel = 0 } = this.device.info;
-    const isShared = androidLevel < ANDROID_WITH_PRIVATE_FILES || options.opensStored;
-    if (stored && (isShared || !this.globals.isOnline)) {
+    if (stored && (this.showsStored(options) || !this.globals.isOnline)) {
       const mimeType = getMimeType(isPdf ? 'pdf' : extensionOf(stored.name));
       const opening = this.documents.openWithSystem(stored, mimeType);
       // Nothing on the device opens this kind of file
@@ -136,11 +156,19 @@ export class DocumentOpener implements LoadingPage {
       });
   }
 
-  private async view(page: unknown, address: string, kind: ViewerKind, options: OpenOptions): Promise<void> {
+  private async view(
+    page: unknown,
+    address: string,
+    kind: ViewerKind,
+    options: OpenOptions,
+    stored?: DeviceDocument,
+  ): Promise<void> {
     const { title, events = {} } = options;
     const params = { address, kind, heading: title, page, events };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
     const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
+    // Damaged on its way, perhaps: the next tap fetches it anew
+    if (stored && outcome?.data?.hasFailed && this.globals.isOnline) await this.documents.remove(stored);
     // Nothing for a second tap, whose viewer never opened
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
   }

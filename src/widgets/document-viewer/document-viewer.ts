@@ -3,6 +3,7 @@ import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
@@ -18,18 +19,21 @@ import { NoData } from '../no-data/no-data';
 import { PageHeader } from '../page-header/page-header';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
+import { ZoomPicture } from './zoom-picture';
 
 addIcons({ veltAudio, veltShare });
 
 export interface ViewerOutcome {
   /** The operation of the page that shares the document now that the viewer is gone */
   share?: string;
+  /** The document could not be shown */
+  hasFailed?: boolean;
 }
 
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonButton, IonContent, IonIcon, NoData, PageHeader, PdfDocument],
+  imports: [IonButton, IonContent, IonIcon, IonSpinner, NoData, PageHeader, PdfDocument, ZoomPicture],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
@@ -48,8 +52,10 @@ export class DocumentViewer implements Closable, OnDestroy {
   readonly events = input<ViewerEvents>({});
 
   protected readonly hasFailed = signal(false);
+  /** Large documents take seconds for their first page */
+  protected readonly isDrawn = signal(false);
   protected readonly frame = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.address()));
-  protected readonly phrase = (key: string) => getPhrase(this.globals, key);
+  protected readonly phrase = (key: string, section?: string) => getPhrase(this.globals, key, section);
 
   /** A release may be turned itself, and stays as it is held when its attachment closes */
   private readonly isAboveRelease = this.globals.currentModule === 'pressreleases-detail';
@@ -68,7 +74,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   /** With its share menu: a push message may arrive while that is open */
   async close(outcome: ViewerOutcome = {}): Promise<void> {
     await closeMenus(this.globals);
-    await this.dismiss(outcome);
+    await this.dismiss({ ...outcome, hasFailed: this.hasFailed() });
   }
 
   protected readonly leave = () => void this.close();

@@ -31,6 +31,8 @@ const ASSETS = {
 })
 export class PdfDocument implements OnDestroy {
   readonly address = input.required<string>();
+  /** The first page is there */
+  readonly drawn = output();
   readonly failed = output();
   private readonly container = viewChild.required<ElementRef<HTMLDivElement>>('container');
   private readonly ended = new AbortController();
@@ -71,6 +73,7 @@ export class PdfDocument implements OnDestroy {
     const document = await loading.promise;
     signal.throwIfAborted();
     eventBus.on('pagesinit', () => this.followWidth(viewer));
+    eventBus.on('pagerendered', () => this.drawn.emit(), { once: true });
     viewer.setDocument(document);
     linkService.setDocument(document);
   }

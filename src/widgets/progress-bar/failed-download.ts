@@ -5,14 +5,14 @@ import type { Download } from '../../data/documents';
 
 const followed = new WeakSet<Download>();
 
-export const tellOfFailure = (globals: GlobalVars): Promise<void> =>
-  showToast(getPhrase(globals, 'DownloadFailed'));
+export const tellOfFailure = (globals: GlobalVars, download?: Download): Promise<void> =>
+  showToast(getPhrase(globals, download?.needsRoom ? 'StorageFull' : 'DownloadFailed'));
 
 /** Says when a download fails: once for all who wait for it, and also where the user has moved it to the background */
 export function watchForFailure(globals: GlobalVars, download: Download): void {
   if (followed.has(download)) return;
   followed.add(download);
   void download.done.then(() => {
-    if (download.state === 'failed') void tellOfFailure(globals);
+    if (download.state === 'failed') void tellOfFailure(globals, download);
   });
 }
