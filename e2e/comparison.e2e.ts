@@ -132,7 +132,7 @@ test('what comes late belongs to another period, or to a line that is gone', asy
   const answers = await app.hold('chartdata/compare');
   await tap(app, 'KVT');
   await tap(app, '3Y');
-  await expect(chart(app)).toHaveAccessibleName('No data available.');
+  await expect(chart(app)).toHaveAccessibleName('Loading');
   await tap(app, 'KVT');
   await expect.poll(() => answers.waiting).toBe(2);
   await answers.release();

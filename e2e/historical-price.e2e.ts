@@ -29,7 +29,7 @@ test('a tab has its own days and columns, and those of the last quarter of an ho
 
   const answers = await app.hold('historicalprice/annual/');
   await app.top.getByRole('button', { name: 'London' }).tap();
-  await expect(years(app)).toHaveAccessibleName('No data available.');
+  await expect(years(app)).toHaveAccessibleName('Loading');
   await expect(dateField(app)).toContainText('30/06/2026');
   await expect(app.top).toContainText('Data starting from: 16/10/2018');
   await answers.release();
@@ -191,6 +191,6 @@ test('without an answer both places say so, and ask again when they are seen aga
   await app.serviceShould();
   await app.openPage('DisclaimerPage');
   await app.goBack();
-  await expect(years(app)).toHaveAccessibleName(/2019/);
+  await expect(years(app)).toHaveAccessibleName(/٢٠١٩/);
   await expect(app.top.locator('app-hp-detail')).toContainText('١٠ ديسمبر');
 });

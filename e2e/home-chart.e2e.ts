@@ -17,7 +17,8 @@ test('a tablet shows the day of the share in sight; a phone asks for none @table
   await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: track.clientWidth }));
   await expect(charts(app).nth(1)).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+ – /);
   expect((await asked(app)).at(-1)).toBe('GET api/v1/chartdata/1d/40111');
-  await charts(app)
+  await app.top
+    .locator('app-ticker-chart .finger')
     .nth(1)
     .click({ position: { x: 300, y: 60 } });
   await expect(app.top.locator('.bubble')).toHaveText(/^\d\d\/\d\d\/20\d\d \d\d:\d\d\s*Price\s*[\d.]+$/);
@@ -60,4 +61,19 @@ test('the line is in the currency of the price above it, or there is none', asyn
   await app.openPage('DisclaimerPage');
   await app.goBack();
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3} – /);
+});
+
+test('arrow keys read a chart as a finger does', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.openModule('sharegraph');
+  const chart = app.top.getByRole('slider', { name: 'Price' });
+  await chart.press('End');
+  const latest = await chart.getAttribute('aria-valuetext');
+  expect(latest).toMatch(/^\d\d\/\d\d\/\d{4}.*, Price [\d.]+/);
+  await chart.press('ArrowLeft');
+  await expect(chart).not.toHaveAttribute('aria-valuetext', latest!);
+  await expect(app.top.locator('.bubble')).toBeVisible();
+  await app.expectAccessible();
+  await chart.press('Tab');
+  await expect(app.top.locator('.bubble')).toHaveCount(0);
 });

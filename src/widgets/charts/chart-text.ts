@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { dateFormat } from '../../common/helper/dates';
+import { convertToArabic } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ChartSeries } from './chart-model';
 
@@ -20,6 +21,7 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
   const values = known.flatMap(([, ...all]) => all);
   const end = ([x, value]: typeof first) =>
     `${xText(x, last[0] - first[0], globals)} ${format(value)}`.trim();
+  if (first === last) return `${name}: ${end(first)}`;
   const phrase = (key: string) => getPhrase(globals, key);
   return [
     `${name}: ${end(first)} – ${end(last)}`,
@@ -31,6 +33,8 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
 /** A time, by the clock within one day, or a year; nothing for a mere position */
 function xText(x: number, span: number, globals: GlobalVars): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
-  if (x < 10_000) return x < 1900 ? '' : String(x);
-  return dateFormat(globals, x, span < 86_400_000 ? timeFormat : shortDateFormat);
+  if (x < 10_000) return x < 1900 ? '' : convertToArabic(globals, x);
+  // A single day has no time of its own
+  const isDay = span >= 86_400_000 || (span === 0 && new Date(x).setHours(0, 0, 0, 0) === x);
+  return dateFormat(globals, x, isDay ? shortDateFormat : timeFormat);
 }

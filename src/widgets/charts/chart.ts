@@ -29,7 +29,7 @@ import { columnsOf } from './columns';
 /**
  * The application's chart: prices, volumes, percentages and yearly figures. Pages say what is drawn and how values
  * read. The rest is done here: the library loads with the first chart, the drawing follows the size of its box,
- * dense points become one, a finger reads the values, and a text tells them to those who can't see them.
+ * dense points become one, a finger or the arrow keys read the values, and a text tells them to those who can't see them.
  *
  *     <app-chart [series]="series" [settings]="settings" [isLoading]="isLoading" />
  */
@@ -65,7 +65,7 @@ export class Chart {
 
   protected readonly blades = Array.from({ length: 12 }, (_, index) => index);
   protected readonly isEmpty = computed(() => this.series().every(({ points }) => points.length === 0));
-  private readonly columns = computed(() => columnsOf(this.series(), this.settings(), this.size().width));
+  protected readonly columns = computed(() => columnsOf(this.series(), this.settings(), this.size().width));
   /** Not a position: new prices of a running day leave the finger where it is */
   private readonly touchedX = signal<number | undefined>(undefined);
 
@@ -80,6 +80,22 @@ export class Chart {
     const left = place.first + at * place.step;
     return content && { ...content, left, isBefore: left > this.size().width / 2 };
   });
+
+  /** The column that is read, else the latest */
+  protected readonly position = computed(() => {
+    const [{ xs }, x] = [this.columns(), this.touchedX()];
+    return x === undefined || !xs.includes(x) ? xs.length - 1 : xs.indexOf(x);
+  });
+  /** The bubble in words */
+  protected readonly reading = computed(() => {
+    const { title, rows = [] } = this.bubble() ?? {};
+    return [title, ...rows.map(({ name, value }) => `${name} ${value}`.trim())].filter(Boolean).join(', ');
+  });
+  protected readonly names = computed(() =>
+    this.series()
+      .map(({ name }) => name)
+      .join(', '),
+  );
 
   constructor() {
     const ended = new AbortController();
@@ -102,7 +118,9 @@ export class Chart {
   }
 
   /** The drawing in words */
-  protected readonly text = computed(() => chartText(this.series(), this.globals));
+  private readonly text = computed(() => chartText(this.series(), this.globals));
+  protected label = (): string =>
+    this.isLoading() ? getPhrase(this.globals, 'Loading', 'Report') : this.text() || this.noData();
   protected noData = (): string => getPhrase(this.globals, 'MsgNoData');
 
   private start(signal: AbortSignal): void {
@@ -118,16 +136,49 @@ export class Chart {
     finger.addEventListener('pointerleave', ({ pointerType }) => pointerType === 'mouse' && this.release(), {
       signal,
     });
-    document.addEventListener('pointerdown', ({ target }) => target !== finger && this.release(), { signal });
+    const isOutside = ({ target }: Event) => !finger.contains(target as Node);
+    document.addEventListener('pointerdown', (event) => isOutside(event) && this.release(), { signal });
 
     void import('./echarts').then((library) => signal.aborted || this.library.set(library));
   }
 
   private read({ offsetX }: PointerEvent): void {
     if (!this.settings().bubble) return;
-    const [{ first, step }, { xs }] = [this.place(), this.columns()];
-    const at = Math.round((offsetX - first) / step);
-    this.touchedX.set(xs[Math.max(0, Math.min(at, xs.length - 1))]);
+    const { first, step } = this.place();
+    this.readAt(Math.round((offsetX - first) / step));
+  }
+
+  private readAt(position: number): void {
+    const { xs } = this.columns();
+    this.touchedX.set(xs[Math.max(0, Math.min(position, xs.length - 1))]);
+  }
+
+  /** By keys, which show the latest values first */
+  protected move(by: number): void {
+    this.readAt(this.position() + by);
+  }
+
+  protected keyPressed(event: KeyboardEvent): void {
+    // Time may run from right to left
+    const right = Math.sign(this.place().step);
+    const steps = new Map([
+      ['ArrowRight', right],
+      ['ArrowLeft', -right],
+      ['ArrowUp', 1],
+      ['ArrowDown', -1],
+      ['Home', -Infinity],
+      ['End', Infinity],
+    ]);
+    const by = steps.get(event.key);
+    if (by === undefined) return;
+    // The page would scroll
+    event.preventDefault();
+    this.move(by);
+  }
+
+  /** Not when the whole application is left for a moment */
+  protected left(): void {
+    if (document.hasFocus()) this.release();
   }
 
   private release = (): void => this.touchedX.set(undefined);
