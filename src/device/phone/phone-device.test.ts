@@ -1,0 +1,162 @@
+import { Capacitor } from '@capacitor/core';
+import type { PhoneDevice } from './phone-device';
+
+type Listener = (event: unknown) => void;
+
+/** The native half of the plugins: what it answers to "Plugin method", and who listens to "Plugin event" */
+const answers: Record<string, unknown> = {
+  'Device getInfo': { platform: 'android', model: 'Pixel 8', androidSDKVersion: 34 },
+  'Network getStatus': { connected: true, connectionType: 'wifi' },
+  'Filesystem getUri': { uri: 'file:///data/q3.pdf' },
+  'PushNotifications requestPermissions': { receive: 'granted' },
+};
+const methods: Record<string, string> = {
+  Device: 'getInfo',
+  Network: 'getStatus',
+  Filesystem: 'getUri mkdir',
+  FileTransfer: 'downloadFile',
+  App: 'getLaunchUrl',
+  PushNotifications: 'requestPermissions register',
+  CapgoInAppBrowser: 'openWebView',
+};
+const asked = vi.fn();
+const listeners = new Map<string, { event: string; listener: Listener }>();
+
+/** Calls of plugins take a few turns to arrive */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
+
+async function happens(event: string, data?: unknown): Promise<void> {
+  await settled();
+  for (const one of listeners.values()) if (one.event === event) one.listener(data);
+}
+
+const listenersTo = (plugin: string) =>
+  [...listeners.values()].filter(({ event }) => event.startsWith(plugin));
+
+let device: PhoneDevice;
+beforeAll(async () => {
+  let count = 0;
+  Object.assign(Capacitor, {
+    PluginHeaders: Object.entries(methods).map(([name, own]) => ({
+      name,
+      methods: [
+        ...['addListener', 'removeListener'].map((method) => ({ name: method, rtype: 'callback' })),
+        ...own.split(' ').map((method) => ({ name: method, rtype: 'promise' })),
+      ],
+    })),
+    nativePromise(plugin: string, method: string, options: unknown) {
+      asked(`${plugin} ${method}`, options);
+      return Promise.resolve(answers[`${plugin} ${method}`]);
+    },
+    nativeCallback(plugin: string, method: string, options: Record<string, string>, listener: Listener) {
+      const id = options['callbackId'] ?? String(++count);
+      if (method === 'removeListener') listeners.delete(id);
+      else listeners.set(id, { event: `${plugin} ${options['eventName']}`, listener });
+      return id;
+    },
+  });
+  // Plugins look for the native half when their code is loaded, and would take their web half along without a phone
+  vi.stubGlobal('androidBridge', {});
+  device = await (await import('./phone-device')).PhoneDevice.create();
+  vi.unstubAllGlobals();
+});
+
+const link = 'example.almora://account/resetpassword/1';
+
+it.each<[string, (heard: Listener) => unknown, string, unknown, unknown]>([
+  ['the back key', (heard) => device.app.onBackButton(() => heard('back')), 'App backButton', {}, 'back'],
+  ['a return to the app', (heard) => device.app.onResume(() => heard('here')), 'App resume', {}, 'here'],
+  ['a link', (heard) => device.app.onLink(heard), 'App appUrlOpen', { url: link }, link],
+  [
+    'a lost connection',
+    (heard) => device.network.onChange(heard),
+    'Network networkStatusChange',
+    { connected: false, connectionType: 'none' },
+    false,
+  ],
+])('tells of %s', async (_, listen, event, data, expected) => {
+  const heard = vi.fn();
+  listen(heard);
+  await happens(event, data);
+  expect(heard.mock.calls).toEqual([[expected]]);
+});
+
+it('tells nothing more of a return once nobody wants to know', async () => {
+  const heard = vi.fn();
+  const end = device.app.onResume(heard);
+  await happens('App resume');
+  end();
+  await happens('App resume');
+  expect(heard).toHaveBeenCalledOnce();
+});
+
+it('tells of the link that has started the application', async () => {
+  answers['App getLaunchUrl'] = { url: link };
+  const heard = vi.fn();
+  device.app.onLink(heard);
+  await settled();
+  expect(heard.mock.calls).toEqual([[link]]);
+});
+
+it('tells a message that was tapped from one that arrives, each once', async () => {
+  const received = vi.fn();
+  const events = { received, registered: vi.fn(), failed: vi.fn() };
+  const options = { senderId: '', icon: '', iconColor: '' };
+  await device.push.register(options, events);
+  await device.push.register(options, events);
+  const message = { title: 'Results', body: 'Q3 is out', data: { module: 'report' } };
+  await happens('PushNotifications pushNotificationActionPerformed', { notification: message });
+  await happens('PushNotifications pushNotificationReceived', message);
+  expect(received.mock.calls).toEqual([
+    [{ text: 'Q3 is out', data: message.data, foreground: false }],
+    [{ text: 'Q3 is out', data: message.data, foreground: true }],
+  ]);
+});
+
+it('downloads with progress, and stops waiting when the download is aborted', async () => {
+  const onProgress = vi.fn();
+  let finish = (): void => undefined;
+  const start = (signal?: AbortSignal) => {
+    answers['FileTransfer downloadFile'] = new Promise<void>((resolve) => (finish = resolve));
+    const address = 'https://a.example/Q3 report.pdf';
+    return device.files.download(address, 'reports/q3.pdf', { onProgress, signal });
+  };
+
+  const download = start();
+  for (const name of ['Q3%20report.pdf', 'another.pdf'])
+    await happens('FileTransfer progress', {
+      url: `https://a.example/${name}`,
+      bytes: 10,
+      contentLength: 40,
+    });
+  expect(onProgress.mock.calls).toEqual([[{ loaded: 10, total: 40 }]]);
+  finish();
+  await download;
+  await settled();
+  expect(listenersTo('FileTransfer')).toEqual([]);
+
+  const closing = new AbortController();
+  const aborted = start(closing.signal);
+  await settled();
+  expect(listenersTo('FileTransfer')).toHaveLength(1);
+  closing.abort(new Error('closed'));
+  await expect(aborted).rejects.toThrow('closed');
+  await settled();
+  expect(listenersTo('FileTransfer')).toEqual([]);
+});
+
+it('opens a browser whose title can be read, and tells where it leads until it is closed', async () => {
+  const events = { pageStarted: vi.fn(), pageLoaded: vi.fn(), closed: vi.fn() };
+  const look = { title: 'Sign in', color: '#ffd400' };
+  await device.links.openInAppBrowser('https://a.example/sign in', look, events);
+  expect(asked).toHaveBeenLastCalledWith(
+    'CapgoInAppBrowser openWebView',
+    expect.objectContaining({ url: 'https://a.example/sign%20in', toolbarTextColor: '#000000' }),
+  );
+  await happens('CapgoInAppBrowser urlChangeEvent', { url: 'http://localhost/done' });
+  await happens('CapgoInAppBrowser closeEvent');
+  await settled();
+  expect(events.pageStarted.mock.calls).toEqual([['http://localhost/done']]);
+  expect(events.closed).toHaveBeenCalledOnce();
+  expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+});
