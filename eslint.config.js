@@ -49,7 +49,12 @@ const layers = [
     is: '/providers/',
     instead: 'Take what you need as an argument.',
   },
-  { name: 'data', where: 'src/data/**', is: '/data/', instead: 'Take the data as an argument.' },
+  {
+    name: 'data',
+    where: 'src/data/**',
+    is: '(?<!/assets)/data/', // packaged settings are for everyone
+    instead: 'Take the data as an argument.',
+  },
   {
     name: 'common',
     where: 'src/common/**',

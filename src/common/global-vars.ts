@@ -1,3 +1,4 @@
+import { common } from '../assets/data/default-settings.json';
 import { Injectable } from '@angular/core';
 import type { KeyValues } from '../device/device';
 import type { ActivePage, Closable, HomeView, RootView, SignInScreen } from './live-references';
@@ -61,29 +62,8 @@ export class GlobalVars {
   factsheet = { chartLatestDate: '' };
 
   /** The languages that a user may choose, in this order */
-  language = [
-    { name: 'English', value: 'en-gb' },
-    { name: '日本語', value: 'ja-jp' },
-    { name: 'Pусский', value: 'ru-ru' },
-    { name: 'Norsk', value: 'nb-no' },
-    { name: 'Svenska', value: 'sv-se' },
-    { name: 'Suomi', value: 'fi-fi' },
-    { name: 'Dansk', value: 'da-dk' },
-    { name: 'Español', value: 'es-es' },
-    { name: 'Deutsch', value: 'de-de' },
-    { name: 'Français', value: 'fr-fr' },
-    { name: 'Íslenska', value: 'is-is' },
-    { name: 'Italiano', value: 'it-it' },
-    { name: 'Português', value: 'pt-pt' },
-    { name: 'العربية', value: 'ar-ae' },
-    { name: '简体中文', value: 'zh-cn' },
-    { name: '繁體中文', value: 'zh-tw' },
-    { name: '한국어', value: 'ko-kr' },
-  ];
-  decimalSeparator = [
-    { name: 'Comma', value: ',' },
-    { name: 'Dot', value: '.' },
-  ];
+  language: { name: string; value: string }[] = common.language;
+  decimalSeparator = common.decimalSeparator;
 
   // Company data
   companyCode = '';

@@ -1,27 +1,12 @@
+import { languageFileCode } from '../../common/helper/phrases';
 import type { LocaleRecord } from '../../common/records';
 import defaults from './default-settings.json';
-import ar from './lang/ar.json';
-import da from './lang/da.json';
-import de from './lang/de.json';
-import en from './lang/en.json';
-import es from './lang/es.json';
-import fi from './lang/fi.json';
-import fr from './lang/fr.json';
-import is from './lang/is.json';
-import italian from './lang/it.json';
-import ja from './lang/ja.json';
-import ko from './lang/ko.json';
-import nb from './lang/nb.json';
-import pt from './lang/pt.json';
-import ru from './lang/ru.json';
-import sv from './lang/sv.json';
-import zhCn from './lang/zh-cn.json';
-import zhTw from './lang/zh-tw.json';
 import locales from './locales.json';
 
 type Texts = Record<string, Record<string, string | string[]> | undefined>;
-const translations: Record<string, Texts> = {
-  ar, da, de, es, fi, fr, is, it: italian, ja, ko, nb, pt, ru, sv, 'zh-cn': zhCn, 'zh-tw': zhTw,
+const textsIn = async (language: string): Promise<Texts> => {
+  const file = (await import(`./lang/${languageFileCode(language)}.json`)) as { default: Texts };
+  return file.default;
 };
 
 /** The texts reduced to what a translation keeps: keys, placeholders and markup */
@@ -33,16 +18,24 @@ const outline = (texts: Texts): Texts =>
   }) as Texts;
 
 describe('the language files', () => {
-  it.each(Object.entries(translations))('%s has the phrases of English', (code, texts) => {
-    const expected: Texts = { ...outline(en), Financial: {} };
-    if (code !== 'ja') delete expected['CurrencyCode'];
-    if (code === 'ar') delete expected['Disclaimer'];
+  const others = defaults.common.language.map(({ value }) => value).filter((value) => value !== 'en-gb');
+
+  it.each(others)('%s has the phrases of English', async (language) => {
+    const [english, texts] = await Promise.all(['en-gb', language].map(textsIn));
+    const expected: Texts = { ...outline(english!), Financial: {} };
+    if (language !== 'ja-jp') delete expected['CurrencyCode'];
+    if (language === 'ar-ae') delete expected['Disclaimer'];
     // In English the opening price and the command "open" are one word
     for (const section of ['Calendar', 'Report', 'Disclosures']) {
-      if (texts[section]?.['Open']) expected[section] = { ...expected[section], Open: '' };
+      if (texts![section]?.['Open']) expected[section] = { ...expected[section], Open: '' };
     }
-    expect(outline(texts)).toEqual(expected);
+    expect(outline(texts!)).toEqual(expected);
   });
+});
+
+it('knows how report files name each offered language', () => {
+  const nameless = defaults.common.language.filter(({ reportCode }) => !/^[A-Z]{3}$/.test(reportCode));
+  expect(nameless).toEqual([]);
 });
 
 describe('the locales file', () => {

@@ -1,32 +1,13 @@
+import { common } from '../../assets/data/default-settings.json';
 import { textLanguage } from '../../common/helper/phrases';
 import type { ReportTabConfig } from '../../services/reports-service';
 
-/** How file names call the language of a report */
-const CODES: Record<string, string | undefined> = {
-  'en-gb': 'ENG',
-  'ja-jp': 'JPN',
-  'ru-ru': 'RUS',
-  'nb-no': 'NOR',
-  'sv-se': 'SWE',
-  'fi-fi': 'FIN',
-  'da-dk': 'DAN',
-  'es-es': 'ESP',
-  'de-de': 'GER',
-  'fr-fr': 'FRA',
-  'is-is': 'ISL',
-  'it-it': 'ITA',
-  'pt-pt': 'POR',
-  'ar-ae': 'ARA',
-  'zh-cn': 'CHN',
-  'zh-chs': 'CHN',
-  'zh-tw': 'CHN',
-  'zh-cht': 'CHN',
-  'ko-kr': 'KOR',
-};
-
-/** The code of the language in which a reader of the chosen one gets the reports */
-export const getThreeLetterLanguage = (chosen: string, offered?: string | null): string =>
-  CODES[textLanguage(offered, chosen)] ?? 'ENG';
+/** The code of the language in which a reader of the chosen one gets the reports, as their file names have it */
+export function getThreeLetterLanguage(chosen: string, offered?: string | null): string {
+  // Some companies name Chinese by its script
+  const language = textLanguage(offered, chosen).replace('zh-chs', 'zh-cn').replace('zh-cht', 'zh-tw');
+  return common.language.find(({ value }) => value === language)?.reportCode ?? 'ENG';
+}
 
 /** "AR_2025_ENG" of "AR_2025_ENG.pdf" */
 export const baseName = (file: string): string => file.replace(/\.[^.]*$/, '');
