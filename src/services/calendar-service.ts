@@ -1,9 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import type { EventDates } from '../common/helper/event-dates';
+import type { CalendarSettings, EventDates } from '../common/helper/event-dates';
 import { companyOffset } from '../common/helper/event-times';
+import { getTextLanguage } from '../common/helper/phrases';
 import { parseUrl } from '../common/parse-url';
 import type { ServiceMessage } from '../common/records';
+import { section } from '../common/section';
 import { CachedRecords } from '../data/cached-records';
 import { decoded } from '../data/documents';
 import { NO_ANSWER, listOf } from '../data/list-of';
@@ -81,6 +83,10 @@ function rowsOf<T>(answer: Answer<unknown>, read: (rows: unknown[]) => T[]): T[]
   if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
   return Array.isArray(answer.data) ? read(answer.data) : NO_ANSWER;
 }
+
+/** The language that events come in, for screen readers */
+export const eventLanguage = (globals: GlobalVars): string =>
+  getTextLanguage(globals, section<CalendarSettings>(globals, 'calendar')?.languages);
 
 /** The company's financial calendar. Every screen has its own instance. */
 @Injectable()

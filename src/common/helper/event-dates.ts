@@ -18,6 +18,8 @@ export interface EventDates {
 }
 
 export interface CalendarSettings {
+  /** In which there are events: "en-gb,ar-ae" */
+  languages?: string;
   fulldateformat?: string;
   format?: ByLanguage<CalendarFormat>;
 }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output, si
 import { GlobalVars } from '../../common/global-vars';
 import { wordsOf } from '../../common/words-of';
 import { Helper } from '../../helper/helper';
-import type { CalendarAttachment, CalendarEvent } from '../../services/calendar-service';
+import { eventLanguage, type CalendarAttachment, type CalendarEvent } from '../../services/calendar-service';
 import { Icon } from '../../widgets/icons/icon';
 import {
   veltCalendarAdd,
@@ -24,7 +24,9 @@ import { clientWords } from './client-words';
 })
 export class EventCard {
   protected readonly helper = inject(Helper);
-  protected readonly words = clientWords(inject(GlobalVars));
+  private readonly globals = inject(GlobalVars);
+  protected readonly words = clientWords(this.globals);
+  protected readonly language = eventLanguage(this.globals);
   protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();
   /** The phone's calendar holds it */

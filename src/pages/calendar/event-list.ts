@@ -11,7 +11,7 @@ import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
 import { CalendarOffer } from '../../panels/calendar-offer';
 import { PageStack } from '../../providers/page-stack';
-import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { CalendarService, eventLanguage, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
 import { veltCalendar, veltDownload } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -73,6 +73,7 @@ export abstract class EventList implements OnInit {
 
   protected readonly missingText = missingText;
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
+  protected readonly language = eventLanguage(this.globals);
   protected readonly pagesize = rowsPerScreen();
   protected readonly offer = new CalendarOffer();
   /** Settled once the user has answered */

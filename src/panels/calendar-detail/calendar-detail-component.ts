@@ -5,7 +5,7 @@ import { Device } from '../../device/device';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
-import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { CalendarService, eventLanguage, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
 import { Markup } from '../../widgets/markup/markup';
 import { AttachmentHost } from '../attachments/attachment-host';
@@ -39,6 +39,7 @@ export class CalendarDetailComponent extends AttachmentHost {
 
   protected override readonly phrases = 'Calendar';
   protected override readonly opensStored = () => this.showsStored();
+  protected readonly language = eventLanguage(this.globals);
   protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
   /** The event's files could not be asked for */
