@@ -354,7 +354,7 @@ test('calendar 2.5 pages through the past by what it has received', async ({ app
   await toTheEnd(rows(app), past.length);
   expect(await rows(app).allInnerTexts()).toEqual(past.map(({ Title }) => Title));
   const pages = (await app.requests('/past/')).map((line) => /\d+\/\d+\/0$/.exec(line)?.[0]);
-  expect(pages).toEqual(expect.arrayContaining(['20/0/0', '20/20/0', '20/40/0']));
+  expect(pages).toEqual(expect.arrayContaining(['20/0/0', '21/19/0', '21/39/0']));
   await rows(app).first().click();
   await expect(app.top.getByText('EVENT TYPE')).toBeVisible();
   await expect(app.top.getByRole('button', { name: 'Download, Share' })).toHaveCount(0);
@@ -485,6 +485,14 @@ test('the calendars of Kestrow and TQV speak the user’s language', async ({ ap
     await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
   await app.openPage('calendartqv');
   for (const name of tabs) await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
+});
+
+test('events that come in English say so to screen readers in the German app', async ({ app }) => {
+  await open(app, { language: 'de-de' });
+  await expect(rows(app).first()).toHaveAttribute('lang', 'en-gb');
+  await row(app, meeting).click();
+  await expect(app.top.getByRole('heading', { name: meeting })).toHaveAttribute('lang', 'en-gb');
+  await expect(app.top.locator('app-markup')).toHaveAttribute('lang', 'en-gb');
 });
 
 test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {

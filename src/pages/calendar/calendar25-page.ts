@@ -6,6 +6,7 @@ import { CalendarService, type CalendarEvent, type EventTab } from '../../servic
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
 import type { EventPage } from './event-page';
+import { followingEvents } from './following-events';
 import { dateEvent } from './place-event';
 
 const FIRST_PAGE = 20;
@@ -78,7 +79,8 @@ export class Calendar25Page extends EventList {
     received: number,
   ): Promise<ListAnswer<CalendarEvent>> {
     this.size = shown.length === 0 ? FIRST_PAGE : this.furtherSize;
-    return this.ask(this.isPast ? 'past' : 'upcoming', this.size, received);
+    const tab = this.isPast ? 'past' : 'upcoming';
+    return followingEvents({ shown, received }, this.size, (size, offset) => this.ask(tab, size, offset));
   }
 
   protected ask(tab: EventTab, size: number, offset: number): Promise<ListAnswer<CalendarEvent>> {

@@ -34,6 +34,7 @@ import { Slides } from '../../widgets/slides/slides';
 import { askOnOpening, explainCalendarAccess } from './calendar-access';
 import { clientWords } from './client-words';
 import { EventCard } from './event-card';
+import { followingEvents } from './following-events';
 import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
 
@@ -59,6 +60,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected override readonly opensStored = () => true;
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
   protected readonly words = clientWords(this.globals);
+  /** Some languages don't shorten them, or not enough for six in a row */
+  protected readonly hasLongMonths = this.words.months.some((name) => name.length > 4);
   protected tabSelectedIndex = 0;
   protected readonly missingText = missingText;
   protected readonly noDataIcon = veltCalendar;
@@ -67,9 +70,11 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   private readonly access = askOnOpening(this.globals, this.deviceCalendar);
 
   protected readonly events = new PagedList<CalendarEvent>({
-    load: (_, received) => {
+    load: (shown, received) => {
       const tab = this.tabSelectedIndex === 0 ? 'upcoming' : 'past';
-      return this.service.getEventData(tab, this.pagesize, received);
+      return followingEvents({ shown, received }, this.pagesize, (size, offset) =>
+        this.service.getEventData(tab, size, offset),
+      );
     },
     place: (event) => placeEvent(this.globals, event),
     idOf: ({ Id }) => Id,
