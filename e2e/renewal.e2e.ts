@@ -38,3 +38,36 @@ for (const device of ['iphone', 'android']) {
       .toBeLessThan(3);
   });
 }
+
+for (const [module, paths] of [
+  ['factsheet', ['chartdata/', 'performancedata/', 'factsheet/', 'dividend/', 'dynamiccontact/']],
+  ['keyfinancials', ['en-gb/0', 'en-gb/1', 'Notes/']],
+  ['dividend', ['dividend/40110/', 'dividend/history/']],
+  ['analystconsensus', ['overview/', 'analystcompany/', 'lastupdated/']],
+  ['foreignownership', ['foreignownership/']],
+] as const) {
+  test(`${module}: figures left open overnight are renewed once, and stay when that fails`, async ({
+    app,
+    page,
+  }) => {
+    await app.open({ device: 'android', now: '2026-11-04T20:00:00+04:00' });
+    await app.openModule(module);
+    await app.settled();
+    const shown = await app.top.innerText();
+    const asked = async () => {
+      const before = await app.requests();
+      await app.raise('resume');
+      await app.settled();
+      const since = (await app.requests()).slice(before.length);
+      return paths.filter((path) => since.some((line) => line.includes(path)));
+    };
+    expect(await asked()).toEqual([]);
+    await app.serviceShould({ path: '', status: 500 });
+    await page.clock.fastForward('12:00:00');
+    expect(await asked()).toEqual(paths);
+    expect(await app.top.innerText()).toBe(shown);
+    await app.serviceShould();
+    expect(await asked()).toEqual(paths);
+    expect(await asked()).toEqual([]);
+  });
+}

@@ -9,7 +9,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   AnalystConsensusService,
   type AnalystCompanyReply,
@@ -83,6 +83,7 @@ export class AnalystConsensus implements LoadingPage {
   protected firmsMissing: Missing = 'empty';
   /** Whether those of the period have come, an empty list perhaps */
   private hasFirms = false;
+  private answeredAt?: number;
   private lastInput: AnalystCompanyReply['LastDataInput'];
   private lastUpdate: AnalystCompanyReply['LastDataInput'];
 
@@ -94,6 +95,13 @@ export class AnalystConsensus implements LoadingPage {
       () => !this.loading && (!this.overview || !this.hasFirms || this.lacksLastUpdate),
       () => {
         this.loadLastUpdate();
+        return this.load();
+      },
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => {
+        this.loadLastUpdate(true);
         return this.load();
       },
     );
@@ -149,6 +157,7 @@ export class AnalystConsensus implements LoadingPage {
     if (!this.hasBlocks) this.helper.showLoading(this);
     const arrived = <T>(reply: T | null, show: (reply: T | null) => void) => {
       if (!isCurrent()) return;
+      if (reply) this.answeredAt = Date.now();
       show(reply);
       this.setNote();
       if (reply) this.helper.hideLoading(this);
@@ -170,15 +179,16 @@ export class AnalystConsensus implements LoadingPage {
     this.overviewMissing = this.overview ? undefined : this.missing(reply);
   }
 
-  /** Those of the period stay, with what the user has opened: the load was for something else that was missing */
+  /** Those of the period stay until there is an answer, and what the user has opened stays open */
   private showFirms(reply: AnalystCompanyReply | null): void {
-    if (this.hasFirms) return;
+    if (this.hasFirms && !reply) return;
+    const open = this.hasFirms ? this.firms?.filter(({ isExpand }) => isExpand) : [];
     this.hasFirms = !!reply;
     this.firmsMissing = this.missing(reply);
     this.firms = (reply?.Company ?? []).filter(Boolean).map((firm) => ({
       ...firm,
       Participants: Array.isArray(firm.Participants) ? firm.Participants.filter(Boolean) : [],
-      isExpand: false,
+      isExpand: !!open?.some(({ Company }) => Company === firm.Company),
     }));
     this.lastInput = reply?.LastDataInput;
   }
@@ -198,11 +208,11 @@ export class AnalystConsensus implements LoadingPage {
     return this.activeTab === 'overview' && !this.lastUpdate;
   }
 
-  private loadLastUpdate(): void {
-    if (!this.lacksLastUpdate) return;
+  private loadLastUpdate(isRenewal = false): void {
+    if (!isRenewal && !this.lacksLastUpdate) return;
     void this.service
       .getAnalystConsensusLastUpdate(this.globals.companyCode)
-      .then((date) => (this.lastUpdate ??= date));
+      .then((date) => (this.lastUpdate = date ?? this.lastUpdate));
   }
 
   private dateOf(date: AnalystCompanyReply['LastDataInput']): string {

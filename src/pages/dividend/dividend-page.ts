@@ -9,7 +9,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   DividendService,
   type DividendChartData,
@@ -57,6 +57,7 @@ export class DividendPage {
   /** Answers; undefined while they are on their way, null where there are none */
   protected charts?: DividendChartData | null;
   protected records?: DividendHistoryRecord[] | null;
+  private answeredAt?: number;
   /** The same as they are shown */
   protected perShare?: DividendChart;
   protected yields?: DividendChart;
@@ -68,6 +69,10 @@ export class DividendPage {
     askAgain(
       () => this.charts === null || this.records === null,
       () => this.ask(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.ask(true),
     );
   }
 
@@ -90,26 +95,27 @@ export class DividendPage {
 
   /** What belongs to the former instrument goes at once */
   private load(): void {
-    this.charts = this.records = undefined;
+    this.charts = this.records = this.answeredAt = undefined;
     this.perShare = this.yields = this.history = undefined;
     void this.ask();
   }
 
-  /** For what isn't there */
-  private async ask(): Promise<void> {
+  /** For what isn't there, or for all; what is on screen stays until there is a new answer */
+  private async ask(isRenewal = false): Promise<void> {
     if (!this.instrument) return;
     const { instrumentid } = this.instrument;
     const isCurrent = this.latest.start();
     await Promise.all([
-      this.charts ?? this.loadCharts(instrumentid, isCurrent),
-      this.records ?? this.loadHistory(instrumentid, isCurrent),
+      (isRenewal || !this.charts) && this.loadCharts(instrumentid, isCurrent),
+      (isRenewal || !this.records) && this.loadHistory(instrumentid, isCurrent),
     ]);
   }
 
   private async loadCharts(id: number, isCurrent: () => boolean): Promise<void> {
     const charts = await this.service.getChartsData(this.globals.companyCode, id, this.currency.code);
     if (!isCurrent()) return;
-    this.charts = charts;
+    if (charts) this.answeredAt = Date.now();
+    this.charts = charts ?? this.charts ?? null;
     this.showCharts();
   }
 
@@ -117,7 +123,7 @@ export class DividendPage {
     const { companyCode } = this.globals;
     const records = await this.service.getDividendHistoryData(companyCode, id, this.currency.code);
     if (!isCurrent()) return;
-    this.records = records;
+    this.records = records ?? this.records ?? null;
     this.showHistory();
   }
 

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
@@ -59,11 +59,16 @@ export class CompanyTexts implements OnInit {
   private readonly service = inject(StaticContentService);
   protected texts: Text[] = [];
   protected isLoading = false;
+  private answeredAt?: number;
 
   constructor() {
     askAgain(
       () => this.texts.some(({ html }) => !html),
       () => this.load(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.load(true),
     );
   }
 
@@ -77,16 +82,19 @@ export class CompanyTexts implements OnInit {
     return contentModule(this.globals, 'staticcontent', this.module())?.tabs ?? [];
   }
 
-  /** For the texts that aren't there */
-  private async load(): Promise<void> {
+  /** For the texts that aren't there, or for all */
+  private async load(isRenewal = false): Promise<void> {
     const { languages } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
     const language = getTextLanguageCode(this.globals, languages, true);
     await Promise.all(
       this.tabs.map(async ({ sourcename, phraseid }, at) => {
-        if (this.texts.some((text) => text.at === at && text.html)) return;
+        const isThere = this.texts.some((text) => text.at === at && text.html);
+        if (isThere && !isRenewal) return;
         const title = this.helper.getNamedPhrase(phraseid);
         const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, this.module());
-        this.add({ at, title, html: typeof answer === 'string' ? answer : '' });
+        const html = typeof answer === 'string' ? answer : '';
+        if (html) this.answeredAt = Date.now();
+        if (html || !isThere) this.add({ at, title, html });
       }),
     );
   }

@@ -6,7 +6,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { DividendService, type DividendChartData } from '../../services/dividend-service';
 import { Chart } from '../../widgets/charts/chart';
 import { SectionHeader } from './section-header';
@@ -24,11 +24,16 @@ abstract class DividendSection {
   /** Undefined while it is on its way */
   protected chart?: DividendChart;
   protected missing: Missing = 'empty';
+  private answeredAt?: number;
 
   constructor() {
     void this.load();
     askAgain(
       () => this.chart?.series.length === 0,
+      () => this.load(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
       () => this.load(),
     );
   }
@@ -42,6 +47,8 @@ abstract class DividendSection {
     const data =
       instrument &&
       (await this.service.getChartsData(globals.companyCode, instrument.instrumentid, currency.code));
+    if (data) this.answeredAt = Date.now();
+    else if (this.answeredAt) return;
     this.missing = whyMissing(data ?? NO_ANSWER, globals.isOnline);
     const isReversed = currentLanguage(globals) === 'ar-ae';
     this.chart = data

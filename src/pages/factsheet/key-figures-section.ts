@@ -9,7 +9,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { dataOr } from '../../data/requests';
 import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   KeyFinancialService,
   seriesOf,
@@ -44,11 +44,16 @@ export class FactSheetKeyFigures {
   /** Undefined while it is on its way */
   protected table?: KeyFigureTable;
   protected missing: Missing = 'empty';
+  private answeredAt?: number;
 
   constructor() {
     void this.load();
     askAgain(
       () => this.table?.groups.length === 0,
+      () => this.load(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
       () => this.load(),
     );
   }
@@ -74,6 +79,8 @@ export class FactSheetKeyFigures {
   private async load(): Promise<void> {
     const { keyfigures } = this.settings;
     const list = keyfigures ? await this.series(keyfigures.showannual) : [];
+    if (list.length > 0) this.answeredAt = Date.now();
+    else if (this.answeredAt) return;
     const most = this.globals.isTablet ? (keyfigures?.maximumperiods ?? Infinity) : PHONE_PERIODS;
     this.unit = list[0]?.Unit ?? '';
     this.table = keyFigureTable(list, most, ({ WorkSheetName }) =>

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { whyMissing, type Missing } from '../../data/list-of';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { isChartPoint } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -36,12 +36,17 @@ export class FactSheetChartPage {
   protected chart?: ReturnType<typeof shareChart>;
   protected missing: Missing = 'empty';
   private latestDay = '';
+  private answeredAt?: number;
 
   constructor() {
     const service = inject(ChartService);
     void this.load(service);
     askAgain(
       () => this.chart?.series.length === 0,
+      () => this.load(service),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
       () => this.load(service),
     );
   }
@@ -55,6 +60,8 @@ export class FactSheetChartPage {
     const instruments = globals.configData?.common?.instruments ?? [];
     const code = globals.companyCode.toLowerCase();
     const records = await service.getFactsheetChartDataFromServices(code, instruments);
+    if (records.length > 0) this.answeredAt = Date.now();
+    else if (this.answeredAt) return;
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
     if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
     this.missing = whyMissing(records, globals.isOnline);

@@ -4,7 +4,7 @@ import { knownNumber } from '../../common/helper/numbers';
 import { section } from '../../common/section';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
@@ -47,6 +47,7 @@ export class DynamicSharePerformance {
   /** Undefined while they are on their way */
   protected shares?: { title: string; figures: Figure[] }[];
   protected missing: Missing = 'empty';
+  private answeredAt?: number;
 
   constructor() {
     const service = inject(PerformanceService);
@@ -55,11 +56,17 @@ export class DynamicSharePerformance {
       () => this.shares?.length === 0,
       () => this.load(service),
     );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.load(service),
+    );
   }
 
   private async load(service: PerformanceService): Promise<void> {
     const answer = await service.getPerformanceDataForFactSheet();
     const records = Array.isArray(answer) ? answer : [];
+    if (records.length > 0) this.answeredAt = Date.now();
+    else if (this.answeredAt) return;
     this.missing = whyMissing(answer, this.globals.isOnline);
     this.shares = records.map((record) => ({
       title: records.length > 1 ? (record.Symbol ?? '') : this.title,

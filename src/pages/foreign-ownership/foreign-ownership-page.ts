@@ -4,7 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   ForeignOwnershipService,
   type ForeignOwnershipRecord,
@@ -27,13 +27,18 @@ export class ForeignOwnershipPage {
   protected readonly helper = inject(Helper);
   /** Undefined while it is on its way, null when nothing came */
   private foreignData?: ForeignOwnershipRecord | null;
+  private answeredAt?: number;
 
   constructor() {
     const service = inject(ForeignOwnershipService);
-    const load = async () =>
-      (this.foreignData = await service.getForeignOwnershipData(this.globals.companyCode));
+    const load = async () => {
+      const answer = await service.getForeignOwnershipData(this.globals.companyCode);
+      this.foreignData = answer ?? this.foreignData ?? null;
+      if (answer) this.answeredAt = Date.now();
+    };
     void load();
     askAgain(() => this.isMissing, load);
+    renewWhenOld(() => this.answeredAt, load);
   }
 
   protected get texts() {

@@ -8,7 +8,7 @@ import { section } from '../../common/section';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   KeyFinancialService,
   type KeyFinancialNotes,
@@ -64,10 +64,15 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   protected chosen?: KeyFinancialSeries;
   private notes: KeyFinancialNotes = {};
   private lacksNotes = false;
+  private answeredAt?: number;
 
   constructor() {
     askAgain(
       () => this.figures?.annual.length === 0 || this.figures?.quarterly.length === 0,
+      () => this.load(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
       () => this.load(),
     );
     askAgain(
@@ -141,14 +146,17 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     }
   }
 
-  /** What is on screen stays there when the rest is asked for again */
+  /** What is on screen stays there unless there is something new */
   private take([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
-    const former = this.figures;
+    const { figures, chosen } = this;
     this.figures = {
-      quarterly: former?.quarterly.length ? former.quarterly : quarterly,
-      annual: former?.annual.length ? former.annual : annual,
+      quarterly: newerOf(figures?.quarterly, quarterly),
+      annual: newerOf(figures?.annual, annual),
     };
-    if (this.shown.length === 0) this.showFirst(this.tab);
+    this.showFirst(this.tab);
+    const isChosen = ({ SerieName, WorkSheetName }: KeyFinancialSeries) =>
+      SerieName === chosen?.SerieName && WorkSheetName === chosen.WorkSheetName;
+    this.chosen = this.shown.find(isChosen) ?? this.shown[0];
   }
 
   /** A company may report years only */
@@ -165,6 +173,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
       return NO_ANSWER;
     }
     this.service.keep(answer, isAnnual);
+    if (answer.length > 0) this.answeredAt = Date.now();
     return answer;
   }
 
@@ -176,3 +185,9 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (!Array.isArray(notes)) this.notes = notes;
   }
 }
+
+/** The former list stays where the answer is the same, or none */
+const newerOf = (former: KeyFinancialSeries[] = [], answer: KeyFinancialSeries[]): KeyFinancialSeries[] =>
+  former.length > 0 && (answer.length === 0 || JSON.stringify(answer) === JSON.stringify(former))
+    ? former
+    : answer;
