@@ -17,12 +17,15 @@ function row({ type, exDay, paid, adjusted }: Dividend, factor: number) {
 
 const day = (date: Date) => localText(date.getTime());
 
+/** One type after the other, each from its first year on */
 function charts(instrument: number, currency: string) {
   const factor = rate(findInstrument(instrument)?.currency ?? '', currency);
   const dividends = dividendsOf(instrument);
   const years = [...new Set(dividends.map(({ exDay }) => exDay.getUTCFullYear()))];
   return {
-    GroupedAnnualDividends: dividends.map((dividend) => row(dividend, factor)),
+    GroupedAnnualDividends: dividends
+      .map((dividend) => row(dividend, factor))
+      .sort((one, other) => one.DividendType.localeCompare(other.DividendType)),
     AnnualYield: years.map((y) => ({ DateObj: { y }, YieldPer: yieldOf(instrument, y) })),
   };
 }

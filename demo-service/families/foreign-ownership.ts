@@ -1,6 +1,6 @@
 import { modelOf } from '../companies';
 import { findInstrument, sharesIn } from '../instruments';
-import { days } from '../market';
+import { days, marketNow } from '../market';
 import { notFound, type Route } from '../router';
 
 /** Percent of the shares */
@@ -15,11 +15,18 @@ const LIMITS: Record<string, ForeignShares | undefined> = {
 /** Without a limit, all shares may be held abroad */
 export const foreignShares = (company: string): ForeignShares => LIMITS[modelOf(company)] ?? [100, 34.6, 0];
 
-/** Counted after each day's trading */
+/** Half past three, when each day's trading is counted */
+const COUNTED = 15.5 * 3_600_000;
+
 function ownership(company: string) {
   const [share] = sharesIn(company);
   const [limit, actual, strategic] = LIMITS[modelOf(company)] ?? [];
-  const last = share && days(findInstrument(share)!).at(-2);
+  const of = share && findInstrument(share);
+  const last =
+    of &&
+    days(of)
+      .filter(({ day }) => day + COUNTED <= marketNow(of.market).getTime())
+      .at(-1);
   if (!last || limit === undefined) return notFound();
   const [year, month, day] = new Date(last.day).toISOString().slice(0, 10).split('-');
   return {

@@ -1,7 +1,6 @@
 import { dividendsOf } from '../dividends';
-import { rate } from '../currencies';
 import { findInstrument, type Instrument } from '../instruments';
-import { dayOf, days, localText, type DayPrices } from '../market';
+import { dayOf, days, localText, priceIn, type DayPrices } from '../market';
 import { notFound, type Route } from '../router';
 
 /** The closing price of a day, or the last one before it */
@@ -20,8 +19,7 @@ function calculation(mode: string, id: string, value: string, period: string[], 
   const of = findInstrument(id);
   if (!of) return notFound();
   const [start, end] = period.map((day) => closeOn(of, dayOf(day)));
-  const factor = rate(of.currency, currency);
-  const [startPrice, endPrice] = [start!.close * factor, end!.close * factor];
+  const [startPrice, endPrice] = [start, end].map((day) => priceIn(day!.close, of, currency)) as [number, number];
   const shares = mode === 'byshares' ? Number(value) : Number(value) / startPrice;
   const grown = reinvested ? withDividends(of, start!.day, end!.day) : 1;
   return {
@@ -47,7 +45,7 @@ const comparison = (ids: string, from: string, to: string, currency = '') =>
         InstrumentId: of.id,
         Ticker: of.ticker.padEnd(10),
         Name: of.name,
-        Change: isKnown ? (end.close - start.close) * rate(of.currency, currency) : null,
+        Change: isKnown ? priceIn(end.close, of, currency) - priceIn(start.close, of, currency) : null,
         ChangePro: isKnown ? (end.close / start.close - 1) * 100 : null,
         Currency: currency || of.currency,
       };

@@ -9,10 +9,16 @@ const YEARS = 5;
 const QUARTERS = 8;
 const PERIODS: Period[] = ['q1', 'h1', 'q3', 'fy'];
 
+/** Tells its figures once a year */
+const YEARLY = 'om-zuduz';
+
 interface Reported {
   key: string;
   year: number;
+  /** Since January */
   figures: Figures;
+  /** What of them belongs to the quarters before */
+  before?: Figures;
 }
 
 /** Results are out six weeks after the end of their period */
@@ -27,23 +33,14 @@ function years(company: string): Reported[] {
   }));
 }
 
-/** What the company tells is counted from January on */
 function quarters(company: string): Reported[] {
   const now = lastReported();
   const end = now.getUTCFullYear() * 4 + Math.floor(now.getUTCMonth() / 3);
   return Array.from({ length: QUARTERS }, (_, at) => end - QUARTERS + at).map((count) => {
     const [year, quarter] = [Math.floor(count / 4), count % 4];
     const figures = figuresOf(company, year, PERIODS[quarter]!);
-    const before = quarter ? figuresOf(company, year, PERIODS[quarter - 1]!) : { revenue: 0, profit: 0 };
-    return {
-      key: `Q${quarter + 1} ${year}`,
-      year: count,
-      figures: {
-        ...figures,
-        revenue: figures.revenue - before.revenue,
-        profit: figures.profit - before.profit,
-      },
-    };
+    const before = quarter ? figuresOf(company, year, PERIODS[quarter - 1]!) : undefined;
+    return { key: `Q${quarter + 1} ${year}`, year: count, figures, before };
   });
 }
 
@@ -51,14 +48,20 @@ function series(sheet: string, figure: KeyFigure, periods: Reported[], language:
   const { currency } = periods[0]!.figures;
   const million = [`${currency} million`, `مليون ${arabicCurrency(currency)}`];
   const { value, decimals = 0, since = 0, notes = [] } = figure;
+  const amount = (of: Figures, year: number) => {
+    const exact = value!(of, year);
+    return exact && Number(exact.toFixed(decimals));
+  };
   return {
     WorkSheetName: sheet,
     SerieName: figure[language],
     Data: periods
       .filter(({ year }) => value && year >= since)
-      .map(({ key, year, figures }) => {
-        const exact = value!(figures, year);
-        return { Key: key, Value: exact && Number(exact.toFixed(decimals)) };
+      .map(({ key, year, figures, before }) => {
+        const sinceJanuary = amount(figures, year);
+        // Quarters add up to their year also where each is rounded
+        const former = before ? (amount(before, year) ?? 0) : 0;
+        return { Key: key, Value: sinceJanuary && sinceJanuary - former };
       }),
     DecimalPlaces: decimals,
     Unit: (figure.unit ?? million)[language === 'ar' ? 1 : 0],
@@ -77,6 +80,7 @@ function keyFigures(code: string, text: string, isAnnual: boolean) {
   const language = languageOf(text);
   const sheets = SHEETS[language];
   if (!companies.has(company)) return [];
+  if (!isAnnual && company === YEARLY) return [];
   if (!isAnnual) return results.map((figure) => series(sheets.finances, figure, quarters(company), language));
   const [first, ...others] = operationsOf(company);
   const sheet = (name: string, figures: KeyFigure[]) =>
