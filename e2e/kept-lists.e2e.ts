@@ -227,6 +227,22 @@ test('of two users who sign in one after the other the last one stays, however l
   expect(await app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(3);
 });
 
+test('what was changed for a token that the service no longer takes waits for the next sign-in', async ({
+  app,
+}) => {
+  await knowEverybody(app);
+  await openWithCopy(app, layla);
+  await openEditor(app);
+  await app.serviceShould({ path: 'v1/watchlist', status: 401 }, { path: 'profile/settings', status: 401 });
+  await swipeAway(app, 'KVT');
+  await dialog(app).getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
+  await app.serviceShould();
+  await tablet(app, layla).add('rhns');
+  await signIn(app, layla);
+  await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS SHWP QMRA TDWL VNDR MZHP');
+});
+
 test('what was changed offline outlives a token that has ended meanwhile', async ({ app }) => {
   await knowEverybody(app);
   await openWithCopy(app, layla);

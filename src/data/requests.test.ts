@@ -33,7 +33,7 @@ it('sends a failed request again, as often as the setting says even where it is 
 it('sends once where a call must not be repeated, and hands over what the service said', async () => {
   answers.mockResolvedValue(new Response('{"Message":"EMAIL_INVALID"}', { status: 400 }));
   const answer = await requests().send('/x', { method: 'POST', body: { a: 1 }, retry: false });
-  expect(answer).toEqual({ outcome: 'failed', body: { Message: 'EMAIL_INVALID' } });
+  expect(answer).toEqual({ outcome: 'failed', body: { Message: 'EMAIL_INVALID' }, status: 400 });
   expect(answers).toHaveBeenCalledTimes(1);
 });
 

@@ -10,8 +10,12 @@ export type Answer<T> =
   | { outcome: 'offline' }
   /** The host's certificate was refused; nothing was sent */
   | { outcome: 'refused' }
-  /** `body`: what the service said, where it answered with an error status */
-  | { outcome: 'failed'; body?: unknown };
+  /** `body` and `status`: what the service said, where it answered with an error status */
+  | { outcome: 'failed'; body?: unknown; status?: number };
+
+/** The service no longer knows the user's token: the password was changed elsewhere, or the account deleted */
+export const isTokenRefused = (answer: Answer<unknown>): boolean =>
+  answer.outcome === 'failed' && answer.status === 401;
 
 /**
  * What a service hands to its callers: the data, a message where the certificate was refused, `otherwise` where there
@@ -94,7 +98,7 @@ export class Requests {
       });
       if (isElsewhere(response, address)) throw new Error('led to another host');
       const text = await response.text();
-      if (!response.ok) return { outcome: 'failed', body: parsed(text) };
+      if (!response.ok) return { outcome: 'failed', body: parsed(text), status: response.status };
       const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
       if (options.accept && !options.accept(data)) throw new Error('unexpected form');
       return { outcome: 'ok', data: data as T };

@@ -21,12 +21,13 @@ const answer = {
 const send = vi.fn<(address: string, options: RequestOptions<unknown>) => Promise<Answer<unknown>>>();
 
 let connectionChanges: ((isOnline: boolean) => void)[] = [];
+let resume = () => {};
 const device = {
   network: {
     isOnline: () => true,
     onChange: (listener: (isOnline: boolean) => void) => void connectionChanges.push(listener),
   },
-  app: { onResume: () => () => {} },
+  app: { onResume: (handler: () => void) => (resume = handler) },
 };
 
 let globals: GlobalVars;
@@ -112,6 +113,20 @@ it('asks nothing for a user whose token has ended', async () => {
   globals.user!.expires_date = Date.now() - 1;
   expect(await service.getSetingsProfileData()).toBeNull();
   expect(send).not.toHaveBeenCalled();
+});
+
+it('reads lists again that are older than a minute when the phone wakes up', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await service.getSetingsProfileData();
+  vi.advanceTimersByTime(59_000);
+  resume();
+  expect(send).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(2000);
+  const watchlist = { enabled: true, watchlist: [share, { ...share, Id: 2 }] };
+  send.mockResolvedValue({ outcome: 'ok', data: { ...answer, watchlist } });
+  resume();
+  await vi.waitFor(() => expect(globals.profileSettings.watchlist).toHaveLength(2));
+  vi.useRealTimers();
 });
 
 it('keeps the lists of a user who has signed out meanwhile out of the profile', async () => {

@@ -11,7 +11,7 @@ import type {
   UserRecord,
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { Requests, dataOr, isPiece } from '../data/requests';
+import { Requests, dataOr, isPiece, isTokenRefused } from '../data/requests';
 import { UserRecords } from '../data/user-records';
 import { usersKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
@@ -80,6 +80,11 @@ export class ProfileService {
     return !!this.reading && !!this.lists;
   }
 
+  /** Whether the lists can't be told or changed before the user has signed in again */
+  get mustSignIn(): boolean {
+    return !!this.lists?.isRefused || userTokenHasExpired(this.globals);
+  }
+
   isEnabled = (type: ListType): boolean => this.globals.profileSettings[SWITCHES[type]];
 
   /** For screens that show the lists: asks for what the service hasn't told lately, once for all of them */
@@ -132,6 +137,8 @@ export class ProfileService {
     const isLeft = this.lists !== lists;
     // The lists of a user who has signed out meanwhile are nobody else's business, but what waits still goes out
     if (isLeft && !(lists.next && answer.outcome === 'ok')) return null;
+    lists.isRefused = isTokenRefused(answer);
+    if (lists.isRefused) showConfirmLogin(this.globals);
     if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
 
     const { watchlist, indices } = answer.data;
@@ -146,10 +153,13 @@ export class ProfileService {
     return isLeft ? null : lists.profile;
   }
 
-  /** What had no answer may have one now */
+  /** What had no answer may have one now, and while the phone slept a tablet may have changed the lists */
   private goOn(): void {
-    if (this.lists?.isAnswered) this.send(this.lists);
-    else if (this.lists) void this.getSetingsProfileData();
+    if (!this.lists) return;
+    if (!this.lists.isAnswered) return void this.getSetingsProfileData();
+    this.send(this.lists);
+    // Nobody is asked to sign in again for the sake of news alone
+    if (!this.mustSignIn) void this.renew();
   }
 
   /** Leads to the sign-in. What is to be saved waits for the same user on the device. */
@@ -225,7 +235,11 @@ export class ProfileService {
       answer: 'text',
       accept: isPiece,
     });
-    const isRefused = answer.outcome === 'failed' && 'body' in answer;
+    if (isTokenRefused(answer) && this.lists === lists) {
+      lists.isRefused = true;
+      showConfirmLogin(this.globals);
+    }
+    const isRefused = answer.outcome === 'failed' && 'body' in answer && !isTokenRefused(answer);
     if (answer.outcome !== 'ok' && !isRefused) {
       lists.doubt();
       return false;

@@ -42,6 +42,8 @@ export class UserLists {
   hasLists = false;
   /** Whether the service has told them in this run */
   isAnswered = false;
+  /** Whether the service has refused the user's token: what is to be saved waits for the next sign-in */
+  isRefused = false;
   /** Whether saves are under way, or waiting for another user's */
   isSaving = false;
   private readonly edits: Edits = {};

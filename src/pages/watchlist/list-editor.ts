@@ -41,4 +41,9 @@ export abstract class ListEditor extends ListScreen implements DoCheck {
     if (this.profile.canEdit || !this.auth.hasLoggedIn()) return undefined;
     return this.profile.isReading || !this.hasAsked ? 'reading' : 'failed';
   }
+
+  /** What there is to say of a failure */
+  protected get failure(): string {
+    return this.text(this.profile.mustSignIn ? 'TokenExpiredDesc' : 'sslCertificateNotSecure');
+  }
 }
