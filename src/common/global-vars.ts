@@ -187,6 +187,6 @@ export class GlobalVars {
 
 /** The two password rules of the account forms; a value is valid when the pattern is found in it */
 export const PASSWORD_RULES = {
-  PASSWORD_REGEX: /(?=[^_]{6})(?=.*[A-Za-z])(?=.*[0-9])/s,
+  PASSWORD_REGEX: /^(?=.{6})(?=.*[A-Za-z])(?=.*[0-9])/s,
   PASSWORD_REGEX_MORE_SECURE: /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[@$!%*?&])[A-Za-z0-9@$!%*?&]{6,}$/,
 };

@@ -2,23 +2,40 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import {
   confirmPassValidator,
   emailValidator,
+  notBlankValidator,
   passwordValidator,
   passwordValidatorMoreSecure,
   verificationCodeValidator,
 } from './validators';
 
-const rules = { emailValidator, passwordValidator, passwordValidatorMoreSecure, verificationCodeValidator };
+const rules = {
+  emailValidator,
+  notBlankValidator,
+  passwordValidator,
+  passwordValidatorMoreSecure,
+  verificationCodeValidator,
+};
 
 it.each<[keyof typeof rules, valid: string[], invalid: string[]]>([
   [
     'emailValidator',
-    ['amal.k+ir@mail.noorvane.example', 'write to ir@noorvane.example, please', "O'Neill@A-b.example"],
-    ['', 'ir@noorvane', 'ir@noorvane-.example', '@noorvane.example', 'ir@.example'],
+    ['amal.k+ir@mail.noorvane.example', "O'Neill@A-b.example", 'müller@noorvane.example'],
+    [
+      '',
+      'ir@noorvane',
+      'ir@noorvane-.example',
+      '@noorvane.example',
+      'ir@.example',
+      'omar saleh@mail.example',
+      'omar@mail.example,layla@mail.example',
+      'write to ir@noorvane.example',
+    ],
   ],
+  ['notBlankValidator', ['Omar', ' Al Saleh '], ['', '  ', '\u00a0']],
   [
     'passwordValidator',
-    ['solar1', '12345a', 'a_b_solar1', 'пароль a1', 'line\nbreak1'],
-    ['solars', 'sol1', '123456', 'sol1_sol2_sol3'],
+    ['solar1', '12345a', 'Layla_99', 'omar_2028', 'my_pass1', 'пароль a1', 'line\nbreak1'],
+    ['solars', 'sol1', 'so_1', '123456', '123_456'],
   ],
   [
     'passwordValidatorMoreSecure',
@@ -34,8 +51,9 @@ it.each<[keyof typeof rules, valid: string[], invalid: string[]]>([
 
 it.each([
   ['solar1', 'solar2', true],
-  ['solar1', ' solar1 ', false],
-  ['solar1', '  ', false],
+  ['solar1', 'solar1', false],
+  ['solar1', 'solar1 ', true],
+  ['solar1', '', false],
   ['sol', 'solar2', false],
 ])('compares password %j with confirmation %j', (Password, ConfirmPassword, mismatch) => {
   const group = new FormGroup(

@@ -10,14 +10,16 @@ const rule =
   ({ value }: Pick<AbstractControl<string>, 'value'>): ValidationErrors | null =>
     pattern.test(value) ? null : { [error]: true };
 
-const ATOM = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+";
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
 
-/** Looks for an address anywhere in the value */
+/** One address alone. Names of mailboxes may have letters of any language. */
 export const emailValidator = rule(
-  new RegExp(`${ATOM}(?:\\.${ATOM})*@(?:${LABEL}\\.)+${LABEL}`, 'i'),
+  new RegExp(`^[^\\s,;:<>()@"]+@(?:${LABEL}\\.)+${LABEL}$`, 'i'),
   'invalidEmailAddress',
 );
+
+/** For names: the framework's `required` is content with blanks */
+export const notBlankValidator = rule(/\S/, 'blank');
 
 export const passwordValidator = rule(PASSWORD_RULES.PASSWORD_REGEX, 'invalidPassword');
 export const passwordValidatorMoreSecure = rule(PASSWORD_RULES.PASSWORD_REGEX_MORE_SECURE, 'invalidPassword');
@@ -26,7 +28,8 @@ export const verificationCodeValidator = rule(/^[0-9]{6}$/, 'invalidVerification
 /** For the group that holds `Password` and `ConfirmPassword`; silent while either has a fault of its own to show */
 export function confirmPassValidator(group: Pick<AbstractControl, 'get'>): ValidationErrors | null {
   const password = group.get('Password') as AbstractControl<string> | null;
-  const confirmation = (group.get('ConfirmPassword') as AbstractControl<string> | null)?.value.trim();
-  const differs = password?.valid && confirmation && confirmation !== password.value.trim();
+  const confirmation = (group.get('ConfirmPassword') as AbstractControl<string> | null)?.value;
+  // Blanks count: the service gets the password as it was typed
+  const differs = password?.valid && confirmation && confirmation !== password.value;
   return differs ? { passwordMismatch: true } : null;
 }

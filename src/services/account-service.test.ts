@@ -71,6 +71,18 @@ it.each([
   expect(await service.createAccount(person)).toEqual(outcome);
 });
 
+it('sends a registration once, and remembers whose answer was lost', async () => {
+  const person = { firstName: 'A', lastName: 'B', email: 'a@b.example', password: 'x' };
+  answers({ Message: 'EMAIL_ALREADY_TAKEN' }, 400);
+  await service.createAccount(person);
+  expect(service.mayHaveCreated('a@b.example')).toBe(false);
+  fetched.mockReset().mockRejectedValue(new Error('No line'));
+  expect(await service.createAccount(person)).toEqual(NO_ANSWER);
+  expect(fetched).toHaveBeenCalledTimes(1);
+  expect(service.mayHaveCreated('a@b.example')).toBe(true);
+  expect(service.mayHaveCreated('c@b.example')).toBe(false);
+});
+
 it('lets no name lead to another path, and writes no address down', async () => {
   fetched.mockRejectedValue(new Error('No line'));
   const written = vi.spyOn(console, 'warn').mockReturnValue();
@@ -86,6 +98,6 @@ it('deletes the account of who is signed in at that moment', async () => {
   globals.user = { access_token: 't', userName: 'm' } satisfies UserRecord;
   const deleting = service.deleteAccount();
   globals.user = undefined;
-  expect(await deleting).toBe(true);
+  expect(await deleting).toMatchObject({ outcome: 'ok' });
   expect(fetched.mock.calls[0]![1].headers).toMatchObject({ Authorization: 'Bearer t' });
 });

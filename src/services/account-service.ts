@@ -47,24 +47,35 @@ const isRecord = (data: unknown): data is Record<string, unknown> =>
 export class AccountService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
+  /** E-mail addresses of registrations that had no answer */
+  private readonly unanswered = new Set<string>();
 
   async getCaptcha(): Promise<Partial<Captcha> | ServiceMessage> {
     const answer = await this.send(`captcha/${this.globals.companyCode}`, { accept: isRecord });
     return answer.outcome === 'ok' ? answer.data : refusalOf(answer);
   }
 
-  /** A record without `Message` is a new account */
+  /**
+   * A record without `Message` is a new account. The request is sent once: the account may exist although the answer was
+   * lost, and a second one would be refused.
+   */
   async createAccount(registration: Registration): Promise<Partial<ServiceMessage>> {
     const hasCaptcha = registration.captcha !== undefined;
     const answer = await this.send(hasCaptcha ? 'registerwithcaptcha' : 'register', {
       method: 'POST',
       body: { ...registration, AppName: this.appName, companyCode: this.globals.companyCode },
       timeout: 'register',
-      retry: !hasCaptcha,
+      retry: false,
       accept: isRecord,
     });
-    return answer.outcome === 'ok' ? answer.data : refusalOf(answer);
+    if (answer.outcome === 'ok') return answer.data;
+    const refusal = refusalOf(answer);
+    if (refusal === CERTIFICATE_REFUSED) this.unanswered.add(registration.email);
+    return refusal;
   }
+
+  /** Whether a registration in this run may have made the account without the app hearing of it */
+  mayHaveCreated = (email: string): boolean => this.unanswered.has(email);
 
   /** The user, or a refusal: `isUser` tells */
   async login(userName: string, password: string): Promise<UserRecord | Refusal> {
@@ -133,15 +144,14 @@ export class AccountService {
   }
 
   /** For the user who is signed in at the moment of the call */
-  async deleteAccount(): Promise<boolean> {
+  deleteAccount(): Promise<Answer<string>> {
     const { user } = this.globals;
-    const answer = await this.send('delete', {
+    return this.send('delete', {
       headers: user ? { Authorization: `Bearer ${user.access_token}` } : {},
       timeout: 'register',
       retry: false,
       answer: 'text',
     });
-    return answer.outcome === 'ok';
   }
 
   /** The sibling applications as relaxed JSON; "" when there is no answer */

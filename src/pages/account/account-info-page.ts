@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { isTokenRefused } from '../../data/requests';
 import { SignedInUser } from '../../providers/signed-in-user';
 import { AccountService } from '../../services/account-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -65,6 +66,9 @@ export class AccountInfoPage extends AccountScreen {
     const deleting = this.service.deleteAccount();
     this.user.signOut();
     await this.pages.popToHome();
-    if (!(await deleting)) this.helper.createAlert(this, '', this.messageOf(''));
+    const answer = await deleting;
+    // The account is still there, and takes another sign-in to delete
+    if (isTokenRefused(answer)) this.helper.showConfirmLogin();
+    else if (answer.outcome !== 'ok') this.helper.createAlert(this, '', this.messageOf(''));
   }
 }

@@ -5,6 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import {
   confirmPassValidator,
   emailValidator,
+  notBlankValidator,
   passwordValidator,
   passwordValidatorMoreSecure,
 } from '../../common/validators';
@@ -17,6 +18,8 @@ import { AccountScreen, pause } from './account-screen';
 
 /** The service wants another captcha */
 const CAPTCHA_CODES = ['CAPTCHA_EXPIRED', 'INVALID_INPUT_STRING', 'INVALID_CAPTCHA_DATA'];
+
+const LONGEST_NAME = 64;
 
 const field = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
@@ -33,9 +36,10 @@ export class CreateAccountPage extends AccountScreen {
 
   protected readonly isSecure = this.globals.isUseMoreSecurityData;
   protected readonly icons = { veltAlert, veltCheck };
+  protected readonly longestName = LONGEST_NAME;
   protected readonly fields = {
-    FirstName: field(Validators.maxLength(64)),
-    LastName: field(Validators.maxLength(64)),
+    FirstName: field(notBlankValidator, Validators.maxLength(LONGEST_NAME)),
+    LastName: field(notBlankValidator, Validators.maxLength(LONGEST_NAME)),
     Email: field(emailValidator),
     Password: this.isSecure
       ? field(passwordValidatorMoreSecure)
@@ -99,8 +103,9 @@ export class CreateAccountPage extends AccountScreen {
       captchaToken: this.captcha?.token,
     });
     if (!Message) {
-      const created = { closeAlert: () => void this.goToSignIn() };
-      this.helper.createAlert(created, this.text('AccountCreated'), this.text('PleaseLoginAcc'));
+      this.leadToSignIn(this.text('AccountCreated'));
+    } else if (Message === 'EMAIL_ALREADY_TAKEN' && this.service.mayHaveCreated(Email.value)) {
+      this.leadToSignIn(this.messageOf(Message));
     } else if (Message === 'BLOCK_REGISTRATION') {
       const text = this.helper
         .getAuthMessage(Message)
@@ -125,6 +130,11 @@ export class CreateAccountPage extends AccountScreen {
   private async fetchCaptcha(): Promise<void> {
     const answer = await this.service.getCaptcha();
     this.captcha = 'Message' in answer ? undefined : answer;
+  }
+
+  private leadToSignIn(reason: string): void {
+    const account = { closeAlert: () => void this.goToSignIn() };
+    this.helper.createAlert(account, reason, this.text('PleaseLoginAcc'));
   }
 
   private async goToSignIn(): Promise<void> {

@@ -27,6 +27,8 @@ export class FormField {
   readonly type = input<'text' | 'email' | 'password'>('text');
   readonly autocomplete = input('off');
   readonly inputMode = input<'email'>();
+  /** Letters beyond it are not taken */
+  readonly maxLength = input<number>();
   readonly icon = input<string>();
   protected readonly veltAlert = veltAlert;
   protected readonly messageId = `form-field-message-${++fields}`;
