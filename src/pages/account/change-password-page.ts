@@ -18,6 +18,11 @@ const PAUSE = 500;
     <ion-header [pageTitle]="text('ResetPassword')"></ion-header>
     <ion-content>
       <section class="card" [inert]="isSending">
+        @if (resetPassData()?.email; as email) {
+          <p class="account">
+            <bdi>{{ email }}</bdi>
+          </p>
+        }
         <form [formGroup]="passwords" (ngSubmit)="onChangePassword()">
           <app-form-field
             type="password"
@@ -39,7 +44,16 @@ const PAUSE = 500;
     </ion-content>
   `,
   styleUrl: './account-screen.scss',
-  styles: 'form { margin: 0; }',
+  styles: `
+    .account {
+      margin: 0 0 var(--space-3);
+      overflow-wrap: anywhere;
+    }
+
+    form {
+      margin: 0;
+    }
+  `,
 })
 export class ChangePasswordPage extends AccountScreen implements LoadingPage {
   private readonly service = inject(AccountService);

@@ -8,19 +8,19 @@ import { AppLinks } from './app-links';
 const RESET = 'example.orbesk.app://account/resetpassword/1';
 const changePassword = () => Promise.resolve(class {});
 
-function linksOf(globals: Partial<GlobalVars> = {}) {
+function linksOf() {
   let open: (address: string) => void = () => undefined;
   const push = vi.fn<PageStack['push']>(() => Promise.resolve());
   const ignored = () => undefined;
   const app = { onLink: (handler: typeof open) => (open = handler), onResume: ignored };
   TestBed.configureTestingModule({
     providers: [
-      { provide: PageStack, useValue: { push, clearWay: () => Promise.resolve() } },
+      { provide: PageStack, useValue: { push, clearWay: () => Promise.resolve(), pages: () => [] } },
       { provide: Device, useValue: { app, network: { onChange: ignored } } },
     ],
   });
   const root = { findPage: (name: string) => (name === 'ChangePasswordPage' ? changePassword : null) };
-  Object.assign(TestBed.inject(GlobalVars), { root: root as RootView, ...globals });
+  Object.assign(TestBed.inject(GlobalVars), { root: root as RootView });
   TestBed.inject(AppLinks).follow();
   return { open, push };
 }
@@ -36,12 +36,11 @@ it('takes a reset link by the order of its parameters, and opens one page for tw
 });
 
 it.each([
-  ['no parameters', RESET, {}],
-  ['an e-mail address alone', `${RESET}?email=mira@noorvane.example`, {}],
-  ['a broken text', `${RESET}?email=%E0%A4%A&code=1`, {}],
-  ['no connection', `${RESET}?email=mira@noorvane.example&code=1`, { isOnline: false }],
-])('ignores a reset link with %s', (_, address, globals) => {
-  const { open, push } = linksOf(globals);
+  ['no parameters', RESET],
+  ['an e-mail address alone', `${RESET}?email=mira@noorvane.example`],
+  ['a broken text', `${RESET}?email=%E0%A4%A&code=1`],
+])('ignores a reset link with %s', (_, address) => {
+  const { open, push } = linksOf();
   open(address);
   expect(push).not.toHaveBeenCalled();
 });

@@ -17,30 +17,41 @@ export class AppLinks {
   private readonly auth = inject(AuthService);
   private readonly pages = inject(PageStack);
   private readonly user = inject(SignedInUser);
+  /** The reset link that was tapped last */
+  private resetLink = '';
 
   follow(): void {
     this.device.app.onLink((address) => void this.opened(address));
   }
 
   private async opened(address: string): Promise<void> {
-    if (!this.globals.isOnline) return;
     const link = address.toLowerCase();
+    // Its page says itself that there is no connection, and waits for it
     if (link.includes('//account/resetpassword/')) await this.resetPassword(address);
-    else if (link.includes('externallogin')) await this.endSignIn(address, link);
+    else if (link.includes('externallogin') && this.globals.isOnline) await this.endSignIn(address, link);
   }
 
-  /** The e-mail address comes first and the code second, whatever they are called */
+  /**
+   * The e-mail address comes first and the code second, whatever they are called. The link tapped last counts: it may be
+   * newer, or for another account.
+   */
   private async resetPassword(address: string): Promise<void> {
     const [email, resetCode] = address
       .slice(address.indexOf('?') + 1)
       .split('&')
       .map(valueOf);
     const page = this.globals.root?.findPage('ChangePasswordPage');
-    if (!address.includes('?') || !email || !resetCode || !page || this.globals.isOnDeepLinks) return;
+    if (!address.includes('?') || !email || !resetCode || !page) return;
     // Until the page is left: a second tap on the link opens no second page
+    if (this.globals.isOnDeepLinks && address === this.resetLink) return;
     this.globals.isOnDeepLinks = true;
+    this.resetLink = address;
     this.globals.homepage?.hideLeftMenu();
     await this.pages.clearWay();
+    if ((await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
+    if (address !== this.resetLink) return;
+    // The page of the link before has cleared it on its way out
+    this.globals.isOnDeepLinks = true;
     await this.pages.push(page, { resetPassData: { email, resetCode } });
   }
 
