@@ -228,6 +228,8 @@ test('with the walkthrough a button leads to the list, and on return everything 
   app,
 }) => {
   await app.open({ device: 'android', user: layla });
+  // The first run has been through what it offers
+  await app.settled();
   await app.run(({ globals }) => void (globals.showWalkthrough = true));
   await compare(app, 'Watchlist');
   await tap(app, 'KVT');

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { dropQuestions } from '../common/helper/dialogs';
 import type { UserRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
@@ -14,6 +15,7 @@ export class AuthService {
   private readonly records = inject(UserRecords);
   private readonly store = inject(KeyValueStore);
   private usedSignIn?: number;
+  private restoring?: Promise<UserRecord | null>;
 
   hasLoggedIn(): boolean {
     return !!this.globals.user?.userName;
@@ -23,6 +25,15 @@ export class AuthService {
   getUserName(): string {
     const { firstName, lastName, userName = '' } = this.globals.user ?? {};
     return firstName || lastName ? `${firstName ?? ''} ${lastName ?? ''}` : userName;
+  }
+
+  /** Signs in the user of the last run, once. Null when there was none, or when somebody has signed in meanwhile. */
+  restoreUser(): Promise<UserRecord | null> {
+    this.restoring ??= this.getUserData().then((user) => {
+      if (!user || this.hasLoggedIn()) return null;
+      return (this.globals.user = user);
+    });
+    return this.restoring;
   }
 
   /** The user of the last run; null when nobody was signed in */
@@ -40,6 +51,7 @@ export class AuthService {
    */
   logout(): void {
     this.globals.user = undefined;
+    dropQuestions();
     void this.records.remove(usersKeys.user);
     this.globals.profileSettings = {
       enableWatchlist: false,

@@ -18,12 +18,11 @@ export class SignedInUser {
   private readonly service = inject(GlobalService);
   private readonly latest = new LatestLoad();
 
+  /** For the user of the last run, unless that has changed since the start */
   async restore(): Promise<void> {
-    const user = await this.auth.getUserData();
-    // Whoever has signed in meanwhile stays
-    if (!user || this.auth.hasLoggedIn()) return;
-    this.globals.user = user;
-    void this.profile.getSetingsProfileData();
+    const user = await this.auth.restoreUser();
+    if (!user || this.globals.user !== user) return;
+    void this.profile.renew();
     await this.logVisit();
   }
 

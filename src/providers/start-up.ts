@@ -10,12 +10,14 @@ import { KeyValueStore } from '../data/key-value-store';
 import { passingKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { AppConfigService, TranslationService } from './app-config-service';
+import { AuthService } from './auth-service';
 
 /** From the company's settings to an application that speaks. It begins while the home is still being fetched. */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
+  private readonly auth = inject(AuthService);
   private readonly config = inject(AppConfigService);
   private readonly store = inject(KeyValueStore);
   private readonly translations = inject(TranslationService);
@@ -34,6 +36,8 @@ export class StartUp {
       .catch(() => undefined)
       .then(() => this.config.checkAppVersion(buildVersion));
     this.locales = this.storesReady.then(() => this.config.getLocalesData());
+    // Whoever is signed in finds their name on the home, not "Log In"
+    void this.storesReady.then(() => this.auth.restoreUser());
   }
 
   learnWords(): void {

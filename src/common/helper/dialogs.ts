@@ -80,6 +80,8 @@ interface Dialog {
   text: string;
   /** Only its buttons close it */
   insists: boolean;
+  /** The signed-in user whom it asks something */
+  user?: string;
   alert?: HTMLIonAlertElement;
 }
 
@@ -102,11 +104,11 @@ async function show(
   title: string,
   message: string,
   buttons: AlertButton[],
-  insists = false,
+  { insists = false, user }: { insists?: boolean; user?: string } = {},
 ): Promise<string | undefined> {
   const text = `${title}\n${message}`;
   if (dialogs.some((other) => other.text === text)) return undefined;
-  const dialog: Dialog = { text, insists };
+  const dialog: Dialog = { text, insists, user };
   dialogs.push(dialog);
   try {
     const { alertController } = await overlays();
@@ -144,7 +146,10 @@ export interface Question {
   ok: string;
 }
 
-/** A question; true when its second button was tapped. Backdrop and back key close it too, unless it insists. */
+/**
+ * A question; true when its second button was tapped. Backdrop and back key close it too, unless it insists. The answer
+ * counts for the user whom it was put to: a link may sign in somebody else meanwhile.
+ */
 export async function confirm(
   globals: GlobalVars,
   { title, text, cancel, ok }: Question,
@@ -154,7 +159,14 @@ export async function confirm(
     { text: cancel, role: 'cancel' },
     { text: ok, role: 'ok' },
   ];
-  return (await show(globals, title, text, buttons, insists)) === 'ok';
+  const user = globals.user?.userName;
+  const isAgreed = (await show(globals, title, text, buttons, { insists, user })) === 'ok';
+  return isAgreed && (!user || user === globals.user?.userName);
+}
+
+/** For a user who is no longer signed in: takes away what only they could answer */
+export function dropQuestions(): void {
+  for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
 }
 
 /** A question that only its buttons close; the second calls `closeConfirm` of the page */
