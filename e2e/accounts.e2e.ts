@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
+import { tokenFor } from '../demo-service/families/accounts';
 import { expect, test, type App } from './app';
 
 const password = 'Rimal2028!';
 const layla = 'layla.haddad@mail.example';
+const omar = 'omar.nasser@mail.example';
 
 /** A field of the page on top; covered pages have fields of the same name */
 const field = (app: App, name: string) => app.top.getByLabel(name, { exact: true });
@@ -96,6 +98,29 @@ test('a new user reads what they agree to, registers, and signs in', async ({ ap
   expect(await app.run(({ globals }) => globals.user?.firstName)).toBe('Omar');
 });
 
+test('a registration whose answer is lost is sent once, and the next try leads to the sign-in', async ({
+  app,
+}) => {
+  const email = `${randomUUID()}@mail.example`;
+  await app.open({ device: 'iphone' });
+  await app.openPage('CreateAccountPage');
+  await fillRegistration(app, email);
+  await app.page.route('**/account/register', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(app, 'Create Account');
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
+  await app.page.unroute('**/account/register');
+  expect(await app.requests('account/register')).toHaveLength(1);
+  await press(app, 'Create Account');
+  await expect(app.page.getByRole('alertdialog')).toContainText('Your email is already registered.');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+  await signIn(app, email);
+  await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(email);
+});
+
 test('the more secure mode asks for a captcha and never sends a password', async ({ app }) => {
   const email = `${randomUUID()}@mail.example`;
   await app.open({ device: 'android', defaults: { common: { isUseMoreSecurityData: true } } });
@@ -173,11 +198,42 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await expect.poll(() => stack(app)).toEqual([]);
 });
 
+test('of two links to a new password the one tapped last counts, also when the first was tapped offline', async ({
+  app,
+}) => {
+  const link = (email: string, code: string) =>
+    `example.orbesk.app://account/resetpassword/${code}?email=${email}&code=${code}`;
+  await app.serviceShould({ path: 'ResetPassword', text: 'OK' });
+  await app.open({ device: 'android' });
+  await app.settled();
+  await app.raise('online', false);
+  await app.raise('link', link(omar, 'first'));
+  await expect(app.top.getByText(omar)).toBeVisible();
+  await app.raise('online', true);
+  await field(app, 'New password').fill('half-typed');
+  for (let tap = 0; tap < 2; tap++) await app.raise('link', link(layla, 'second'));
+  await expect(app.top.getByText(layla)).toBeVisible();
+  await app.expectAccessible();
+  await field(app, 'New password').fill(password);
+  await app.raise('link', link(layla, 'second'));
+  await field(app, 'Confirm new password').fill(password);
+  const sent = app.page.waitForRequest(/ResetPassword/);
+  await press(app, 'Reset Password');
+  const form = new URLSearchParams((await sent).postData()!);
+  expect([form.get('Email'), form.get('Code')]).toEqual([layla, 'second']);
+  expect(await stack(app)).toHaveLength(1);
+});
+
 /** Signed in from the last run */
 const signedIn = {
   phone: { secure: 'no' },
   stored: {
-    user: JSON.stringify({ access_token: 'demo-', userName: layla, firstName: 'Layla', lastName: 'Haddad' }),
+    user: JSON.stringify({
+      access_token: tokenFor(layla),
+      userName: layla,
+      firstName: 'Layla',
+      lastName: 'Haddad',
+    }),
     profilesettings: '{"watchlist":[]}',
   },
 };
@@ -196,12 +252,65 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
 
   await app.run(({ globals }) => void (globals.user = { access_token: 'gone', userName: 'a@b.example' }));
   await app.openPage('AccountInfoPage');
+  await app.serviceShould({ path: 'account/delete', status: 500 });
   await app.top.getByRole('button', { name: 'Delete Account' }).dblclick();
   const question = app.page.getByRole('alertdialog');
   await question.getByRole('button', { name: 'Delete Account' }).tap();
   await expect(app.page.getByText('Connection failed.')).toBeVisible();
   expect(await app.requests('account/delete')).toHaveLength(1);
   expect(await stack(app)).toEqual([]);
+});
+
+test('a question goes with the user whom it was put to: nobody else’s account is deleted', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', user: omar });
+  await app.settled();
+  await app.openPage('AccountInfoPage');
+  await press(app, 'Delete Account');
+  const question = app.page.getByRole('alertdialog');
+  await expect(question).toBeVisible();
+  await app.run(({ helper }) => helper.openBrowserTab('', 'Google'));
+  await expect.poll(() => app.stored('startedSignIn')).toBeTruthy();
+  const token = `access_token=${tokenFor(layla)}&userName=${encodeURIComponent(layla)}`;
+  await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
+  await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(layla);
+  await expect(question).toHaveCount(0);
+  expect(await app.requests('account/delete')).toEqual([]);
+});
+
+test('who installs the app anew is nobody yet, but a database that doesn’t answer signs nobody out', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const open = indexedDB.open.bind(indexedDB);
+    const isSilent = (name: string) => name === 'orbesk-app' && sessionStorage.getItem('silent');
+    IDBFactory.prototype.open = (name, version) =>
+      isSilent(name) ? ({} as IDBOpenDBRequest) : open(name, version);
+  });
+  const user = () => app.run(({ globals }) => globals.user?.userName);
+  await app.open({ device: 'iphone' });
+  await app.openPage('signin');
+  await signIn(app);
+  await expect.poll(user).toBe(layla);
+
+  // A phone removes the application's database with it, and keeps its secure storage
+  const address = page.url();
+  await page.goto('/assets/company/base.json');
+  await page.evaluate(
+    () => new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve)),
+  );
+  await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
+  await page.goto(address);
+  await expect.poll(user).toBe(layla);
+  await page.evaluate(() => sessionStorage.clear());
+  await page.reload();
+  await app.settled();
+  expect(await user()).toBeUndefined();
+  await page.reload();
+  await app.settled();
+  expect(await user()).toBeUndefined();
 });
 
 test('an answer that comes after the page was left signs in, and closes no other page', async ({ app }) => {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { clear, createStore, del, get, keys, set, type UseStore } from 'idb-keyval';
+import { clear, createStore, del, get, keys, promisifyRequest, set, type UseStore } from 'idb-keyval';
 
 function openStore(): UseStore | undefined {
   if (typeof indexedDB === 'undefined') return undefined;
@@ -15,6 +15,8 @@ const database = openStore();
 /** A web view's database may hang for a whole run */
 const LONGEST_WAIT = 4000;
 let answering: Promise<boolean> | undefined;
+/** How many values the database held before this run; nothing while it hasn't said so */
+let countAtStart: number | undefined;
 
 /**
  * Whether the database answers. Opening it takes a while on a first start; it may begin before anyone asks for a value.
@@ -24,9 +26,10 @@ export const openDatabase = (): Promise<boolean> =>
     if (!database) return resolve(false);
     const timer = setTimeout(() => resolve(false), LONGEST_WAIT);
     // An error is an answer as well
-    void get('', database)
+    void database('readonly', (values) => promisifyRequest(values.count()))
       .catch(() => undefined)
-      .then(() => {
+      .then((count) => {
+        countAtStart = count;
         clearTimeout(timer);
         resolve(true);
       });
@@ -58,6 +61,14 @@ export class KeyValueStore {
     if (after) await after;
     if ((await openDatabase()) && this.memory.get(key) === kept)
       await this.attempt(() => set(key, copy, this.store), undefined);
+  }
+
+  /**
+   * Whether this is the first run of a fresh installation: the database has answered, and held nothing. One that can't
+   * be read may hold anything.
+   */
+  async isFresh(): Promise<boolean> {
+    return (await openDatabase()) && countAtStart === 0;
   }
 
   async remove(key: string): Promise<void> {

@@ -46,6 +46,17 @@ describe('a new build', () => {
     expect(await store.get('ticker_')).toBe(1);
   });
 
+  it('clears the secure storage of a fresh installation only', async () => {
+    const store = await storeWith();
+    const remove = vi.fn(() => Promise.resolve());
+    Object.assign(TestBed.inject(GlobalVars), { secureStorage: { remove } });
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect(remove).not.toHaveBeenCalled();
+    vi.spyOn(store, 'isFresh').mockResolvedValue(true);
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect(remove.mock.calls).toEqual([['user'], ['profilesettings']]);
+  });
+
   it("drops plain copies of the user's records at every start with secure storage open", async () => {
     const store = await storeWith('user', 'profilesettings', 'ticker_');
     await store.set('buildversion', '1700000000001');

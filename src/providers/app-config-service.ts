@@ -56,11 +56,18 @@ export class AppConfigService {
 
   /**
    * After an update every stored copy goes, since its form may have changed; the user's own records stay. With
-   * secure storage open, plain copies of the user's records go at every start.
+   * secure storage open, plain copies of the user's records go at every start. An iPhone's secure storage outlives the
+   * application: after a new installation it holds the records of the user before.
    */
   async checkAppVersion(stamp: string): Promise<void> {
-    if (this.globals.secureStorage)
-      for (const key of [usersKeys.user, usersKeys.profile]) await this.store.remove(key);
+    const { secureStorage } = this.globals;
+    if (secureStorage) {
+      const isFresh = await this.store.isFresh();
+      for (const key of [usersKeys.user, usersKeys.profile]) {
+        await this.store.remove(key);
+        if (isFresh) await secureStorage.remove(key).catch(console.error);
+      }
+    }
     const [version, keys] = await Promise.all([this.store.get(usersKeys.buildVersion), this.store.keys()]);
     if (version === stamp) return;
 
