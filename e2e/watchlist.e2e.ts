@@ -209,7 +209,9 @@ test('on Android ticked entries are counted in the title and deleted through the
   expect(await app.phoneCalls('system browser')).toEqual(['https://orbesk.example/disclaimer/en-gb.html']);
 });
 
-test('the search adds what was ticked, and tells shares of one ticker apart', async ({ app }) => {
+test('the search adds what was ticked in all searches, and tells shares of one ticker apart', async ({
+  app,
+}) => {
   const saves = savesOf(app, 'watchlist');
   await openEditor(app, { device: 'iphone', user: noah });
   await button(app, 'Add new stocks...').tap();
@@ -224,10 +226,19 @@ test('the search adds what was ticked, and tells shares of one ticker apart', as
   await expect(app.top.getByText('Selected (1)')).toBeVisible();
   await app.expectAccessible();
   const chosen = await app.top.locator('app-instrument').nth(1).innerText();
+  await field.fill('qmra');
+  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  await app.top.getByRole('checkbox').nth(1).tap();
+  await field.fill('vnd');
+  await expect(rows(app)).toHaveText(['VNDR', 'QMRA', 'VNDR']);
+  await field.fill('v');
+  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  await expect(app.top.getByText('Selected (2)')).toBeVisible();
+  await app.expectAccessible();
   await button(app, 'Done').tap();
   await expect(app.top.locator('.add')).toBeVisible();
-  await expect(app.top.locator('app-instrument')).toHaveCount(1);
-  expect(await app.top.locator('app-instrument').innerText()).toBe(chosen);
+  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  expect(await app.top.locator('app-instrument').first().innerText()).toBe(chosen);
   await expect.poll(() => saves).toHaveLength(1);
 });
 

@@ -27,7 +27,10 @@ const SHORTEST_TEXT = 3;
 const PAUSE = 300;
 const HITS = 10;
 
-/** Finds instruments by name or ticker, and adds those that were ticked to the end of the list */
+/**
+ * Finds instruments by name or ticker, and adds those that were ticked to the end of the list. What was ticked in one
+ * search stays, above the hits of the next.
+ */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'add-new-stock',
@@ -55,6 +58,8 @@ export class AddNewStock extends ListEditor {
   protected readonly veltSearch = veltSearch;
   protected readonly isEnglish = currentLanguage(this.globals).startsWith('en');
   protected items: ProfileInstrument[] = [];
+  /** Ticked among the hits of earlier searches */
+  protected kept: ProfileInstrument[] = [];
   /** In the order in which they were ticked */
   protected selectedItems: ProfileInstrument[] = [];
   protected isLoading = false;
@@ -80,7 +85,7 @@ export class AddNewStock extends ListEditor {
   }
 
   protected override dropEdits(): void {
-    this.items = this.selectedItems = [];
+    this.items = this.kept = this.selectedItems = [];
   }
 
   /** Android's field takes the place of the title until something is ticked */
@@ -98,6 +103,7 @@ export class AddNewStock extends ListEditor {
   }
 
   protected get instruction(): string {
+    if (this.obstacle) return this.failure;
     if (this.reason !== 'empty') return '';
     if (this.missing) return this.text('NoResult');
     return this.ownText('SearchByStockTickerCode', 'SearchByTickerCode');
@@ -108,19 +114,25 @@ export class AddNewStock extends ListEditor {
     const isCurrent = this.search.start();
     this.isLoading = false;
     this.missing = undefined;
-    if (text.length < SHORTEST_TEXT) this.items = [];
+    if (text.length < SHORTEST_TEXT) this.clearHits();
     else this.waiting = setTimeout(() => void this.find(text, isCurrent), PAUSE);
   }
 
   private async find(text: string, isCurrent: () => boolean): Promise<void> {
-    this.items = [];
+    this.clearHits();
     this.isLoading = true;
     const answer = await this.service.getSearchData(this.type(), text, HITS);
     if (!isCurrent()) return;
     this.isLoading = false;
-    this.selectedItems = [];
-    this.items = this.withoutFollowed(answer);
-    if (this.items.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    const hits = this.withoutFollowed(answer);
+    if (hits.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    const kept = new Set(this.kept.map(({ Id }) => Id));
+    this.items = hits.filter(({ Id }) => !kept.has(Id));
+  }
+
+  private clearHits(): void {
+    this.items = [];
+    this.kept = this.selectedItems;
   }
 
   private withoutFollowed(items: ProfileInstrument[]): ProfileInstrument[] {
