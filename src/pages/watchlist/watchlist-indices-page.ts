@@ -24,6 +24,7 @@ const editor = () => import('./editor/stocks-list-component').then((file) => fil
 export class WatchlistIndicesPage extends ListEditor {
   private readonly pages = inject(PageStack);
   private isOnScreen = false;
+  private isIntroducing = false;
 
   async ionViewDidEnter(): Promise<void> {
     this.isOnScreen = true;
@@ -32,11 +33,13 @@ export class WatchlistIndicesPage extends ListEditor {
     await introduction();
     if (!this.isOnScreen) return;
     void this.profile.saveIntroductionStatus(this.type());
+    this.isIntroducing = true;
     const closed = await this.pages.openModal<WIIntroductionPage, Introduced>(
       introduction,
       { module: this.type() },
       { label: this.listName },
     );
+    this.isIntroducing = false;
     const choice = closed?.data?.moduleName;
     if (choice === 'signin') this.open('signin', { module: 'introduction' });
     if (choice === 'signup') this.open('CreateAccountPage', { module: 'introduction' });
@@ -44,6 +47,8 @@ export class WatchlistIndicesPage extends ListEditor {
 
   ionViewWillLeave(): void {
     this.isOnScreen = false;
+    // On a slow phone it is still on its way when the user goes back
+    if (this.isIntroducing) void this.pages.clearWay();
   }
 
   protected get account(): SettingRow {
