@@ -66,8 +66,10 @@ export function figuresOf(company: string, year: number, period: Period): Figure
 const electricityIn = (year: number): number =>
   year < 2023 ? capacityIn(year) * 2.25 : 4980 + 80 * (year - 2023);
 
-/** Half of a year's net profit, for each of the shares that the share graph counts */
-export const payoutOf = (company: string, year: number): number =>
-  (figuresOf(company, year, 'fy').profit * 1_000_000) / 2 / factsOf(shareOf(company)).shares;
+/** Half of a year's net profit, for each share, listed or not */
+export function payoutOf(company: string, year: number): number {
+  const { shares, unlisted = 0 } = factsOf(shareOf(company));
+  return (figuresOf(company, year, 'fy').profit * 1_000_000) / 2 / (shares + unlisted);
+}
 
 export const currencyOf = (company: string): string => findInstrument(shareOf(company))?.currency ?? 'AED';

@@ -24,17 +24,17 @@ export interface Instrument {
 export interface Market {
   id: number;
   name: string;
-  /** Minutes from UTC */
-  offset: number;
+  /** Minutes from UTC, or the time zone where clocks change */
+  clock: number | string;
   /** Minutes of the day, market-local */
   open: number;
   close: number;
 }
 
-const abuDhabi: Market = { id: 24, name: 'Abu Dhabi', offset: 240, open: 600, close: 900 };
-const london: Market = { id: 7, name: 'London', offset: 0, open: 480, close: 990 };
-const oslo: Market = { id: 11, name: 'Oslo', offset: 60, open: 540, close: 980 };
-const amsterdam: Market = { id: 14, name: 'Amsterdam', offset: 60, open: 540, close: 1050 };
+const abuDhabi: Market = { id: 24, name: 'Abu Dhabi', clock: 240, open: 600, close: 900 };
+const london: Market = { id: 7, name: 'London', clock: 'Europe/London', open: 480, close: 990 };
+const oslo: Market = { id: 11, name: 'Oslo', clock: 'Europe/Oslo', open: 540, close: 980 };
+const amsterdam: Market = { id: 14, name: 'Amsterdam', clock: 'Europe/Amsterdam', open: 540, close: 1050 };
 const knownMarkets = [abuDhabi, london, oslo, amsterdam, ...otherMarkets];
 
 const instrument = (
@@ -107,7 +107,7 @@ export const markets: Market[] = [...knownMarkets];
 for (const { id, name, opentimelocal, closetimelocal, baseutcoffset } of all.flatMap((one) => one.markets)) {
   if (markets.some((market) => market.id === id)) continue;
   const [open, close] = [minuteOf(opentimelocal, 600), minuteOf(closetimelocal, 960)];
-  markets.push({ id, name: nameIn(name, 'en'), offset: offsetOf(baseutcoffset), open, close });
+  markets.push({ id, name: nameIn(name, 'en'), clock: offsetOf(baseutcoffset), open, close });
 }
 
 type Kind = 'shares' | 'indices' | 'others';

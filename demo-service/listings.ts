@@ -1,13 +1,13 @@
 import type { Market } from './instruments';
 
 /** Exchanges around the world, with what is traded there beside the companies' own shares */
-const riyadh: Market = { id: 12, name: 'Riyadh', offset: 180, open: 600, close: 900 };
-export const muscat: Market = { id: 15, name: 'Muscat', offset: 240, open: 600, close: 840 };
-const stockholm: Market = { id: 32, name: 'Stockholm', offset: 60, open: 540, close: 1050 };
-const copenhagen: Market = { id: 33, name: 'Copenhagen', offset: 60, open: 540, close: 1020 };
-const frankfurt: Market = { id: 41, name: 'Frankfurt', offset: 60, open: 540, close: 1050 };
-const newYork: Market = { id: 51, name: 'New York', offset: -300, open: 570, close: 960 };
-const tokyo: Market = { id: 61, name: 'Tokyo', offset: 540, open: 540, close: 900 };
+const riyadh: Market = { id: 12, name: 'Riyadh', clock: 180, open: 600, close: 900 };
+export const muscat: Market = { id: 15, name: 'Muscat', clock: 240, open: 600, close: 840 };
+const stockholm: Market = { id: 32, name: 'Stockholm', clock: 'Europe/Stockholm', open: 540, close: 1050 };
+const copenhagen: Market = { id: 33, name: 'Copenhagen', clock: 'Europe/Copenhagen', open: 540, close: 1020 };
+const frankfurt: Market = { id: 41, name: 'Frankfurt', clock: 'Europe/Berlin', open: 540, close: 1050 };
+const newYork: Market = { id: 51, name: 'New York', clock: 'America/New_York', open: 570, close: 960 };
+const tokyo: Market = { id: 61, name: 'Tokyo', clock: 540, open: 540, close: 900 };
 
 export const otherMarkets = [riyadh, muscat, stockholm, copenhagen, frankfurt, newYork, tokyo];
 

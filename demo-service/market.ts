@@ -13,8 +13,16 @@ const FIRST_DAY = Date.UTC(2019, 0, 1);
 const drift = (...seed: number[]): number =>
   Math.sqrt(-2 * Math.log(chance(...seed, 1) || 1e-9)) * Math.cos(2 * Math.PI * chance(...seed, 2));
 
+/** Minutes between UTC and a market's clock at a moment */
+export function offsetAt({ clock }: Market, now = Date.now()): number {
+  if (typeof clock === 'number') return clock;
+  const local = new Date(now).toLocaleString('sv-SE', { timeZone: clock });
+  return Math.round((Date.parse(`${local.replace(' ', 'T')}Z`) - now) / 60_000);
+}
+
 /** The market's own clock, to be read through the UTC getters */
-export const marketNow = (market: Market, now = Date.now()): Date => new Date(now + market.offset * 60_000);
+export const marketNow = (market: Market, now = Date.now()): Date =>
+  new Date(now + offsetAt(market, now) * 60_000);
 
 const isTradingDay = (day: number): boolean => ![0, 6].includes(new Date(day).getUTCDay());
 

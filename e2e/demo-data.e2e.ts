@@ -130,7 +130,9 @@ interface Series {
 test('results, dividends, prices and company pages agree', async ({ request }) => {
   const get = async <T>(path: string) => (await (await request.get(`/service/api/v1/${path}`)).json()) as T;
   const performance = (company: string, id: number) =>
-    get<{ tLast: number; NumberOfShares: number }>(`performancedata/${company}/${id}/en-gb`);
+    get<{ tLast: number; NumberOfShares: number; NumberOfUnlistedShares: number }>(
+      `performancedata/${company}/${id}/en-gb`,
+    );
   const last = async (company: string, name: string) => {
     const all = await get<Series[]>(`keyfinancials/${company}/en-gb/0`);
     const { Unit, Data } = all.find(({ SerieName }) => SerieName === name)!;
@@ -146,9 +148,10 @@ test('results, dividends, prices and company pages agree', async ({ request }) =
     const profit = await last(company, 'Net profit');
     expect(profit.unit).toBe(`${currency} million`);
     const paid = dividendsIn(profit.year, share).at(-1)!.paid + dividendsIn(profit.year + 1, share)[0]!.paid;
-    const { NumberOfShares } = await performance(company, share);
+    const { NumberOfShares, NumberOfUnlistedShares } = await performance(company, share);
+    const shares = NumberOfShares + NumberOfUnlistedShares;
     // Half of it, but for amounts that are rounded
-    expect((paid * NumberOfShares) / profit.value / 1_000_000, company).toBeCloseTo(0.5, 1);
+    expect((paid * shares) / profit.value / 1_000_000, company).toBeCloseTo(0.5, 1);
   }
 
   const [shares, receipts] = [

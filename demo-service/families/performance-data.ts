@@ -35,7 +35,7 @@ function performance(of: Instrument, language: string, currency: string) {
     Industry: text(facts.industry),
     IndustryGroup: text(facts.group),
     NumberOfShares: facts.shares,
-    NumberOfUnlistedShares: 0,
+    NumberOfUnlistedShares: facts.unlisted ?? 0,
   };
 }
 
@@ -52,7 +52,7 @@ function listing(id: number) {
     ChangePercentage: change(last!.close, previous!.close),
     Volume: last!.volume,
     NumberOfShares: factsOf(id).shares,
-    NumberOfUnlistedShares: 0,
+    NumberOfUnlistedShares: factsOf(id).unlisted ?? 0,
   };
 }
 

@@ -1,6 +1,6 @@
 import { rate } from '../currencies';
 import { findInstrument, indicesIn, instruments, markets, sharesIn, type Instrument } from '../instruments';
-import { days, localText, marketNow, priceIn } from '../market';
+import { days, localText, marketNow, offsetAt, priceIn } from '../market';
 import { notFound, type Route } from '../router';
 
 /** The latest price of an instrument, in another currency when one is named */
@@ -29,6 +29,12 @@ export function tickerRow(of: Instrument, currency = '') {
 const rows = (ids: number[], currency = '') =>
   instruments.filter(({ id }) => ids.includes(id)).map((entry) => tickerRow(entry, currency));
 
+/** "GMT-05:00" */
+function offsetText(minutes: number): string {
+  const parts = [Math.abs(minutes) / 60, Math.abs(minutes) % 60];
+  return `GMT${minutes < 0 ? '-' : '+'}${parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')}`;
+}
+
 export const tickerRoutes: Route[] = [
   [/^api\/v1\/ticker\/indices\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
     rows(indicesIn(company), currency)],
@@ -40,5 +46,5 @@ export const tickerRoutes: Route[] = [
   [/^api\/v1\/ticker\/([^/]+)\/(?:(\w+)\/)?$/, (_, company = '', currency) =>
     rows(sharesIn(company), currency)],
   [/^api\/v1\/setting\/markettimezone\/[^/]+$/, () =>
-    markets.map(({ id, offset }) => ({ id, baseutcoffset: `GMT+${String(offset / 60).padStart(2, '0')}:00` }))],
+    markets.map((market) => ({ id: market.id, baseutcoffset: offsetText(offsetAt(market)) }))],
 ]; // prettier-ignore

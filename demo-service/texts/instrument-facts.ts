@@ -10,6 +10,8 @@ interface Facts {
   group: Texts;
   /** Dividends and the company's worth follow from it */
   shares: number;
+  /** They belong to the company's worth too */
+  unlisted?: number;
 }
 
 const mainMarket: Texts = ['Main Market', 'السوق الرئيسي'];
@@ -17,14 +19,16 @@ const noorvane = {
   list: mainMarket,
   industry: ['Renewable Electricity', 'الكهرباء المتجددة'] as Texts,
   group: ['Utilities', 'المرافق'] as Texts,
-  shares: 3_250_000_000,
+  // A fifth is held by the state
+  shares: 2_600_000_000,
+  unlisted: 650_000_000,
 };
 const newcomer = {
   ...noorvane,
   industry: ['General Industry', 'صناعات عامة'] as Texts,
   group: ['Industrial Goods', 'السلع الصناعية'] as Texts,
 };
-const bond = { ...noorvane, list: ['International Debt', 'الدين الدولي'] as Texts, shares: 0 };
+const bond = { ...noorvane, list: ['International Debt', 'الدين الدولي'] as Texts, shares: 0, unlisted: 0 };
 const zuduz = {
   list: mainMarket,
   industry: ['Fuel Storage and Trade', 'تخزين الوقود وتجارته'] as Texts,
@@ -34,7 +38,12 @@ const zuduz = {
 const FACTS: Record<number, Facts | undefined> = {
   40110: { ...noorvane, isin: 'AEN000711027' },
   // Ten shares make one receipt
-  40111: { ...noorvane, isin: 'US65556T1079', shares: noorvane.shares / 10 },
+  40111: {
+    ...noorvane,
+    isin: 'US65556T1079',
+    shares: noorvane.shares / 10,
+    unlisted: noorvane.unlisted / 10,
+  },
   60301: { ...bond, isin: 'XS2514073321' },
   60302: { ...bond, isin: 'XS2690817749' },
   3071: {
