@@ -233,6 +233,8 @@ function levelLine(
   return {
     silent: true,
     symbol: 'none',
+    // The library would draw 1.284 at 1.28
+    precision: -1,
     lineStyle: { color, type: [4, 3], width },
     label: { ...text, position, formatter: label, backgroundColor: ground, padding: [1, 3], borderRadius: 2 },
     data: [{ yAxis: value }],

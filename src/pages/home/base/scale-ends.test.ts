@@ -1,14 +1,14 @@
 import { scaleEnds } from './scale-ends';
 
 it.each([
-  [10.5, null, null],
-  [10.2, null, null],
-  [11, 10.2, 11.1],
-  [10, 9.9, 10.8],
-])('keeps a previous close of %d in sight', (previous, min, max) => {
-  const ends = scaleEnds(
-    [10.4, 10.2, 10.8].map((price, time) => [time, price]),
-    previous,
-  );
-  expect(ends).toEqual({ min, max });
+  [[10.4, 10.2, 10.8], 10.5, null, null],
+  [[10.4, 10.2, 10.8], 10.2, null, null],
+  [[10.4, 10.2, 10.8], 11, 10.2, 11.08],
+  [[10.4, 10.2, 10.8], 10, 9.92, 10.8],
+  // The line of a low price fills the chart too, and the scale stays above 0
+  [[1.284, 1.296], 1.279, 1.2773, 1.296],
+  [[0.0009, 0.001], 0.0008, 0.00078, 0.001],
+])('keeps in sight how a day of %j has gone from %d', (prices, previous, min, max) => {
+  const points = prices.map((price, time): [number, number] => [time, price]);
+  expect(scaleEnds(points, previous)).toEqual({ min, max });
 });

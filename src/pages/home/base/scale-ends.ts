@@ -7,7 +7,9 @@ export function scaleEnds(
 ): { min: number | null; max: number | null } {
   const prices = points.map(([, price]) => price);
   const [low, high] = [Math.min(...prices), Math.max(...prices)];
-  if (previousClose > high) return { min: low, max: previousClose + 0.1 };
-  if (previousClose < low) return { min: previousClose - 0.1, max: high };
+  // Room for the label of the line, at any price level
+  const beyond = (end: number) => Number((previousClose + (previousClose - end) / 10).toPrecision(12));
+  if (previousClose > high) return { min: low, max: beyond(low) };
+  if (previousClose < low) return { min: beyond(high), max: high };
   return { min: null, max: null };
 }
