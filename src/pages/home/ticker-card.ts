@@ -3,6 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { priceTime } from '../../common/helper/trading';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
+import { MarketDot } from '../../widgets/market-dot';
 import { NoData } from '../../widgets/no-data/no-data';
 import { Slides } from '../../widgets/slides/slides';
 import { DisclaimerButton } from './base/disclaimer-button';
@@ -19,9 +20,9 @@ interface Figure {
 /** A slide for each of the company's shares: price, the day's figures, the market's state */
 @Component({
   selector: 'app-ticker-card',
-  imports: [DisclaimerButton, FormatNumberPipe, NoData, Slides, TickerChart],
+  imports: [DisclaimerButton, FormatNumberPipe, MarketDot, NoData, Slides, TickerChart],
   templateUrl: './ticker-card.html',
-  styleUrls: ['./ticker-card.scss', '../../widgets/market-dot.scss'],
+  styleUrl: './ticker-card.scss',
 })
 export class TickerCard {
   private readonly globals = inject(GlobalVars);

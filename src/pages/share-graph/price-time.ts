@@ -3,20 +3,25 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isTrading, marketOffset, priceTime } from '../../common/helper/trading';
 import type { InstrumentConfig } from '../../common/records';
+import { MarketDot } from '../../widgets/market-dot';
 
 /** When a price was made, and whether its market trades now. Notes about such prices may follow. */
 @Component({
   selector: 'app-price-time',
+  imports: [MarketDot],
   template: `
-    <span class="ticker-date {{ time && marketStatus }}">
-      <bdi>{{ time }}</bdi>
-      @if (time && offset) {
-        &ngsp;<bdi>({{ offset }})</bdi>
+    <span class="ticker-date">
+      @if (time) {
+        <app-market-dot [isOpen]="isTrading" />
+        <bdi>{{ time }}</bdi>
+        @if (offset) {
+          &ngsp;<bdi>({{ offset }})</bdi>
+        }
       }
     </span>
     <ng-content />
   `,
-  styleUrls: ['./price-time.scss', '../../widgets/market-dot.scss'],
+  styleUrl: './price-time.scss',
 })
 export class PriceTime {
   private readonly globals = inject(GlobalVars);
@@ -33,7 +38,7 @@ export class PriceTime {
     return this.helper.convertToArabic(marketOffset(this.globals, this.instrument()));
   }
 
-  protected get marketStatus(): string {
-    return isTrading(this.globals, this.instrument()) ? 'open' : 'close';
+  protected get isTrading(): boolean {
+    return isTrading(this.globals, this.instrument());
   }
 }

@@ -1,0 +1,39 @@
+import { Component, inject, input } from '@angular/core';
+import { GlobalVars } from '../common/global-vars';
+import { getPhrase } from '../common/helper/phrases';
+
+/** Before the time of a price: whether its market trades. The form says so too, a disc for open and a ring for closed. */
+@Component({
+  selector: 'app-market-dot',
+  template: '',
+  host: {
+    role: 'img',
+    '[class.open]': 'isOpen()',
+    '[attr.aria-label]': 'name',
+  },
+  styles: `
+    :host {
+      display: inline-block;
+      box-sizing: border-box;
+      flex: none;
+      width: 0.6em;
+      height: 0.6em;
+      margin-inline-end: var(--space-2);
+      border: 0.14em solid var(--color-loss);
+      border-radius: 50%;
+    }
+
+    :host(.open) {
+      border-color: var(--color-gain);
+      background: var(--color-gain);
+    }
+  `,
+})
+export class MarketDot {
+  readonly isOpen = input.required<boolean>();
+  private readonly globals = inject(GlobalVars);
+
+  protected get name(): string {
+    return getPhrase(this.globals, this.isOpen() ? 'MarketOpen' : 'MarketClosed');
+  }
+}
