@@ -26,6 +26,8 @@ const settings = {
 };
 
 const price = (app: App) => app.top.locator('.last').first();
+const market = (app: App, state: 'open' | 'closed') =>
+  app.top.getByRole('img', { name: `Market ${state}` }).first();
 const menu = (app: App) => app.page.locator('#velt-leftmenu');
 const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)$/ }).click();
 
@@ -155,18 +157,18 @@ test('a company whose home has its own menu gets no side menu', async ({ app }) 
 test('pulling the home down fetches fresh prices', async ({ app }) => {
   await app.open({ settings });
   await expect(app.top.locator('ion-refresher')).toBeAttached();
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   // The control takes a moment to listen
   await expect(async () => {
     await app.drag({ x: 200, y: 200 }, { x: 200, y: 500 });
-    await expect.poll(() => app.requests(prices), { timeout: 1000 }).toHaveLength(3);
+    await expect.poll(() => app.requests(prices), { timeout: 1000 }).toHaveLength(2);
   }).toPass();
 });
 
 test('a minute of trading changes nothing but the figures @tablet', async ({ app }) => {
   await app.open({ now: TRADING, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await expect(app.top.locator('canvas')).toHaveCount(app.isTablet ? 1 : 0);
   await app.page.evaluate(() => {
     const changes: string[] = ((window as { changes?: string[] }).changes = []);
@@ -191,7 +193,7 @@ test('a minute of trading changes nothing but the figures @tablet', async ({ app
   await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.37 }]) });
   await app.page.clock.runFor(61_000);
   await expect(price(app)).toHaveText('13.37');
-  expect(await app.requests(prices)).toHaveLength(3);
+  expect(await app.requests(prices)).toHaveLength(2);
 
   await app.page.evaluate(() => ((window as { changes?: string[] }).changes!.length = 0));
   await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.38 }]) });
@@ -204,7 +206,7 @@ test('a minute of trading changes nothing but the figures @tablet', async ({ app
 test('left alone for an hour with the markets closed, the home asks for nothing @tablet', async ({ app }) => {
   await app.open({ now: NIGHT, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   // The last of the start
   await expect.poll(() => app.requests('menuimage')).toHaveLength(1);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
@@ -214,30 +216,55 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
   expect(await app.requests()).toEqual(before);
 });
 
+test('in the background the home asks for no prices, and on the way back once', async ({ app, page }) => {
+  await app.open({ device: 'android', now: TRADING, settings });
+  await app.settled();
+  const look = (hidden: boolean) =>
+    page.evaluate(
+      (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
+      hidden,
+    );
+  await look(true);
+  const before = await app.requests();
+  await page.clock.runFor(600_000);
+  expect(await app.requests()).toEqual(before);
+  await look(false);
+  await app.raise('resume');
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+});
+
+test('a price without a date has no market beside it', async ({ app }) => {
+  const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12 };
+  await app.serviceShould({ path: 'ticker/ae-noorvane', text: JSON.stringify([row]) });
+  await app.open({ settings });
+  await expect(price(app)).toHaveText('12.30');
+  await expect(app.top.locator('.time')).toHaveText(/^\s*$/);
+});
+
 test('who looked on Friday at noon sees the last price of the week on Saturday', async ({ app }) => {
   await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
-  await expect(app.top.locator('.time.open').first()).toBeVisible();
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect(market(app, 'open')).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   // The phone sleeps for a day
   await app.page.clock.fastForward('24:00:00');
   await app.raise('resume');
-  await expect(app.top.locator('.time.close').first()).toBeVisible();
-  await expect.poll(() => app.requests(prices)).toHaveLength(3);
+  await expect(market(app, 'closed')).toBeVisible();
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
   // A look at the clock before the answer is there asks again
   await app.settled();
   await app.page.clock.runFor(3_600_000);
-  expect(await app.requests(prices)).toHaveLength(3);
+  expect(await app.requests(prices)).toHaveLength(2);
 });
 
 test('what other pages have asked for meanwhile leaves no old price on the home', async ({ app }) => {
   await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await app.settled();
   // Who comes back while a market trades doesn't wait for the next minute
   await app.openPage('DisclaimerPage');
   await app.page.clock.runFor(600_000);
   await app.goBack();
-  await expect.poll(() => app.requests(prices)).toHaveLength(3);
+  await expect.poll(() => app.requests(prices)).toHaveLength(2);
 
   await app.openModule('sharegraph');
   await app.page.clock.fastForward('24:00:00');
@@ -250,7 +277,7 @@ test('what other pages have asked for meanwhile leaves no old price on the home'
 
 test('a currency that could not be had comes with the next minute, at night too', async ({ app }) => {
   await app.open({ device: 'iphone', now: NIGHT, settings });
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await app.serviceShould({ path: 'ticker/ae-noorvane/JPY', status: 503 });
   await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'JPY' } } });
   await expect.poll(() => app.requests(`${prices}JPY/`)).toHaveLength(3);
@@ -271,15 +298,16 @@ test('a home that comes after its texts asks for nothing twice', async ({ app, p
   await expect.poll(() => app.requests('menuimage')).not.toEqual([]);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
   expect(await app.requests('menuimage')).toHaveLength(1);
-  expect(await app.requests(prices)).toHaveLength(2);
+  expect(await app.requests(prices)).toHaveLength(1);
+  expect(await app.requests('ticker/indices/')).toHaveLength(1);
 });
 
 test('a new language, currency or separator arrives on the home with one request at most', async ({
   app,
 }) => {
   await app.open({ settings });
-  await expect.poll(() => app.requests(prices)).toHaveLength(2);
-  const asked = async () => (await app.requests(prices)).slice(2);
+  await expect.poll(() => app.requests(prices)).toHaveLength(1);
+  const asked = async () => (await app.requests(prices)).slice(1);
 
   await app.comeBackWith({
     generalSettings: { separator: { decimal: ',', thousand: '.' } },

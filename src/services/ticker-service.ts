@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { knownNumber, toNumber } from '../common/helper/numbers';
 import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records';
+import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
@@ -15,13 +16,15 @@ const isTickerRow = (row: unknown): row is TickerRow => {
 const isMarketRecord = (record: unknown): record is MarketRecord =>
   typeof (record as MarketRecord | null)?.baseutcoffset === 'string';
 
+/** Milliseconds for which the markets' offsets hold. Clocks change while the application sleeps. */
+const OFFSETS_HOLD = 3_600_000;
+
 interface Call<T> {
   path: string;
   key: string;
   accept: (data: unknown) => data is T;
   /** What of the answer is used and stored */
   clean?: (data: T) => T;
-  answered?: () => void;
 }
 
 /**
@@ -37,12 +40,14 @@ export class TickerService {
   /** The prices of the first load, when they are there before the home is */
   firstPrices?: TickerRow[] | ServiceMessage;
   private firstLoad?: Promise<TickerRow[] | ServiceMessage>;
-  /** When the service last brought the company's prices, by the key that keeps them: each currency has its own */
+  /** When the service last sent prices or offsets, by the key that keeps them: each currency has its own */
   private readonly answers = new Map<string, number>();
+  private offsets?: Promise<boolean>;
 
   /** Begins the first load before there is a home */
   async beginFirstLoad(): Promise<void> {
-    this.firstLoad = this.rows(this.companyCall(), true);
+    const loading = Promise.all([this.rows(this.companyCall(), true), this.restoreOffsets()]);
+    this.firstLoad = loading.then(([prices]) => prices);
     this.firstPrices = await this.firstLoad;
   }
 
@@ -53,9 +58,13 @@ export class TickerService {
     return begun ?? this.rows(this.companyCall(), isFirstLoad);
   }
 
-  /** When the service has sent the prices that are kept in the user's currency; 0 for those of an earlier run */
-  get answeredAt(): number {
-    return this.answers.get(passingKeys.tickers(this.currency)) ?? 0;
+  /**
+   * When the service sent the prices that are kept in the user's currency; 0 for those of an earlier run. Without an id
+   * the company's prices are meant, "extra" are the further instruments.
+   */
+  answeredAt(id?: number | 'extra'): number {
+    const key = id ? passingKeys.ticker(this.currency, id) : passingKeys.tickers(this.currency);
+    return this.answers.get(key) ?? 0;
   }
 
   private companyCall(): Call<TickerRow[]> {
@@ -63,11 +72,7 @@ export class TickerService {
     const company = configData?.common?.displayindiceshomepage
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
-    const key = passingKeys.tickers(this.currency);
-    return {
-      ...this.listCall(`ticker/${company}/${this.currencySegment()}`, key),
-      answered: () => this.answers.set(key, Date.now()),
-    };
+    return this.listCall(`ticker/${company}/${this.currencySegment()}`, passingKeys.tickers(this.currency));
   }
 
   /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
@@ -89,15 +94,39 @@ export class TickerService {
 
   /** The markets' offsets from UTC as the service knows them, also kept in `marketsTimezone` */
   async getMarketsTimezone(): Promise<MarketRecord[] | ServiceMessage | null> {
-    const call: Call<MarketRecord[]> = {
+    const call = this.marketsCall();
+    const markets = (await this.fetch(call)) ?? (await this.stored(call)) ?? null;
+    if (Array.isArray(markets)) this.globals.marketsTimezone = markets;
+    return markets;
+  }
+
+  /**
+   * Asks for the markets' offsets when the last answer is old. Trading hours depend on them: true when there is a new
+   * answer, after which prices may be due.
+   */
+  renewOffsets(): Promise<boolean> {
+    const answeredAt = () => this.answers.get(passingKeys.markets) ?? 0;
+    const before = answeredAt();
+    const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
+    if (isUnreachable || !isStale({ cacheTime: before }, OFFSETS_HOLD)) return Promise.resolve(false);
+    return (this.offsets ??= this.getMarketsTimezone()
+      .then(() => answeredAt() !== before)
+      .finally(() => (this.offsets = undefined)));
+  }
+
+  /** The offsets of the last run are newer than the packaged ones */
+  private async restoreOffsets(): Promise<void> {
+    const markets = await this.stored(this.marketsCall());
+    this.globals.marketsTimezone ??= markets;
+  }
+
+  private marketsCall(): Call<MarketRecord[]> {
+    return {
       path: `setting/markettimezone/${this.globals.companyCode.toLowerCase()}`,
       key: passingKeys.markets,
       accept: listOf(isMarketRecord),
       clean: (markets) => markets.filter(isMarketRecord),
     };
-    const markets = (await this.fetch(call)) ?? (await this.stored(call)) ?? null;
-    if (Array.isArray(markets)) this.globals.marketsTimezone = markets;
-    return markets;
   }
 
   /** One instrument's price, null while offline */
@@ -114,6 +143,13 @@ export class TickerService {
     return (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? null;
   }
 
+  /** The last known price of an instrument in the user's currency, without a request */
+  async getStoredTicker(id: number): Promise<TickerRow | undefined> {
+    const rows = await this.stored(this.companyCall());
+    const row = rows?.find(({ InstrumentId }) => Number(InstrumentId) === id);
+    return row ?? this.stored({ key: passingKeys.ticker(this.currency, id), accept: isTickerRow });
+  }
+
   private async rows(call: Call<TickerRow[]>, isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {
     const isOnline = this.globals.isOnline;
     const first = isFirstLoad ? await this.stored(call) : undefined;
@@ -125,25 +161,19 @@ export class TickerService {
   }
 
   /** Undefined when there is no usable answer */
-  private async fetch<T>({
-    path,
-    key,
-    accept,
-    clean,
-    answered,
-  }: Call<T>): Promise<T | ServiceMessage | undefined> {
+  private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
     const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
     if (answer.outcome !== 'ok') return dataOr(answer, undefined);
-    answered?.();
+    this.answers.set(key, Date.now());
     const data = clean?.(answer.data) ?? answer.data;
     // An empty list would take away the prices that a start without connection shows
     if (!Array.isArray(data) || data.length > 0) void this.store.set(key, data);
     return data;
   }
 
-  private async stored<T>({ key, accept }: Call<T>): Promise<T | undefined> {
+  private async stored<T>({ key, accept, clean }: Omit<Call<T>, 'path'>): Promise<T | undefined> {
     const data = await this.store.get<unknown>(key);
-    return accept(data) ? data : undefined;
+    return accept(data) ? (clean?.(data) ?? data) : undefined;
   }
 
   private get currency(): string {

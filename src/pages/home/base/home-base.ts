@@ -11,7 +11,6 @@ import { PageStack } from '../../../providers/page-stack';
 import { PushManagerService } from '../../../providers/push-manager-service';
 import { SideMenu } from '../../../providers/side-menu';
 import { StartUp } from '../../../providers/start-up';
-import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
 import type { HomeOptions } from './home-options';
 import { HomeTicker } from './home-ticker';
@@ -40,7 +39,6 @@ export abstract class HomeBase implements HomeView, OnInit {
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
   private readonly startUp = inject(StartUp);
-  private readonly tickerService = inject(TickerService);
   private readonly inbox = inject(PushManagerService);
   private readonly injector = inject(Injector);
   readonly navCtrl = inject(PageStack);
@@ -73,8 +71,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     await painted();
     this.buildMenus();
     this.hasPrices = true;
-    // The markets' offsets stand beside the prices' times
-    void this.tickerService.getMarketsTimezone().then(() => this.ticker.redraw());
+    void this.ticker.renewOffsets();
     await (await this.events()).begin(this.options);
   }
 
@@ -117,6 +114,7 @@ export abstract class HomeBase implements HomeView, OnInit {
 
   getTickerData(isFirstLoad = false): void {
     void this.ticker.load(isFirstLoad);
+    void this.ticker.renewOffsets();
   }
 
   hideLeftMenu(): void {

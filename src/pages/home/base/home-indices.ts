@@ -24,6 +24,7 @@ export class HomeIndices {
   private readonly service = inject(TickerService);
 
   private answer: TickerRow[] = [];
+  private loading?: Promise<void>;
   rows: IndexRow[] = [];
   /** Before the first answer, be it good or bad */
   isLoading = true;
@@ -33,8 +34,13 @@ export class HomeIndices {
     return !this.isLoading && this.answer.length === 0;
   }
 
+  /** One request at a time, so that no older answer replaces a newer one */
+  load(): Promise<void> {
+    return (this.loading ??= this.fetch().finally(() => (this.loading = undefined)));
+  }
+
   /** The last good answer stays until there is a better one */
-  async load(): Promise<void> {
+  private async fetch(): Promise<void> {
     if (!this.globals.configData?.common?.indices?.length) return;
     if (this.rows.length === 0) this.redraw();
     const answer = await this.service.getIndicesData();

@@ -35,32 +35,50 @@ export class HomeTicker {
   /** When the service has sent them. The share graph asks for prices too, which this screen knows nothing of. */
   private answeredAt = 0;
   slides: TickerSlide[] = [];
+  /** The markets' clocks that the slides were made by */
+  private shownClocks = '';
   /** There are no prices, neither fresh nor stored */
   hasNoData = false;
   /** Prices in another currency or language are on their way */
   isReloading = false;
 
-  /** The first load shows the stored prices at once and then asks for fresh ones */
+  /** The first load shows the stored prices at once and then asks for fresh ones. Nothing is asked for twice. */
   async load(isFirstLoad = false): Promise<void> {
     if (this.options.areMissing) return;
-    const currency = this.chosenCurrency;
-    const call = ++this.asked;
-    const isComplete = this.extraInstruments.length === 0 && this.globals.phrasesData !== undefined;
-    const known = isFirstLoad && isComplete && this.service.firstPrices;
-    // Without a pause, prices that are there already stand on the very first picture of the home
-    if (known) this.show(known, currency, call);
-    else await this.fetch(isFirstLoad, currency, call);
-    this.ended = Math.max(this.ended, call);
-    if (isFirstLoad) void painted().then(() => this.load());
+    const isShown = isFirstLoad && this.showFirstPrices();
+    if (!isShown) {
+      void this.startUp.storesReady.then(() => this.indices.load());
+      await this.loadPrices(isFirstLoad);
+    }
+    if (!isFirstLoad) return;
+    void painted().then(() => {
+      if (isShown) void this.indices.load();
+      if (!this.isFresh) void this.loadPrices();
+    });
   }
 
-  private async fetch(isFirstLoad: boolean, currency: string, call: number): Promise<void> {
+  /** Without a pause, prices that are there already stand on the very first picture of the home */
+  private showFirstPrices(): boolean {
+    const isComplete = this.extraInstruments.length === 0 && this.globals.phrasesData !== undefined;
+    const prices = isComplete && this.service.firstPrices;
+    if (prices) this.show(prices, this.chosenCurrency, (this.ended = ++this.asked));
+    return !!prices;
+  }
+
+  /** Whether the service has sent all prices in this run */
+  private get isFresh(): boolean {
+    const hasExtras = this.extraInstruments.length > 0;
+    return this.service.answeredAt() > 0 && (!hasExtras || this.service.answeredAt('extra') > 0);
+  }
+
+  private async loadPrices(isFirstLoad = false): Promise<void> {
+    const currency = this.chosenCurrency;
+    const call = ++this.asked;
     await this.startUp.storesReady;
     const loading = this.service.getTickerData(isFirstLoad);
-    const loadingExtras = this.fetchExtras(isFirstLoad);
-    void this.indices.load();
-    const [answer, extras] = await Promise.all([loading, loadingExtras]);
+    const [answer, extras] = await Promise.all([loading, this.fetchExtras(isFirstLoad)]);
     await this.startUp.wordsReady;
+    this.ended = Math.max(this.ended, call);
     // A slow answer must neither undo a newer one nor bring back a currency that the user has left
     if (call <= this.shown || currency !== this.chosenCurrency) return;
     if (Array.isArray(extras) && extras.length > 0) {
@@ -99,13 +117,12 @@ export class HomeTicker {
       ...slidesOf(this.extraRows, this.extraInstruments),
     ];
     this.indices.redraw();
+    this.shownClocks = this.clocks;
   }
 
-  /** While the home is on screen */
+  /** While the home is on screen. In the background Android lets timers run on: nobody looks at the prices there. */
   start(): void {
-    const { tickerTimeInterval, home } = this.globals;
-    const interval = this.options.areSteady ? home.miniChartInterval : tickerTimeInterval;
-    this.timer ??= setInterval(() => this.refresh(), interval);
+    this.timer ??= setInterval(() => document.hidden || this.refresh(this.isDue), this.interval);
   }
 
   stop(): void {
@@ -118,23 +135,39 @@ export class HomeTicker {
     return isDefault ? '' : value;
   }
 
+  private get interval(): number {
+    const { tickerTimeInterval, home } = this.globals;
+    return this.options.areSteady ? home.miniChartInterval : tickerTimeInterval;
+  }
+
   /** After a while in which nobody looked prices may be old, or a market have closed and its last ones be missing */
   wake(): void {
-    const isOld = Date.now() - this.answeredAt >= this.globals.tickerTimeInterval;
-    if (this.timer) this.refresh((isOld && this.isTrading) || this.indices.areMissing);
+    const isOld = Date.now() - this.answeredAt >= this.interval;
+    if (this.timer) this.refresh((isOld && this.isDue) || this.indices.areMissing);
   }
 
-  private get isTrading(): boolean {
-    return this.markets.some((market) => isMarketOpen(market));
+  /** A market whose clock has changed may trade already, or still: then its prices are due */
+  async renewOffsets(): Promise<void> {
+    const isNew = await this.service.renewOffsets();
+    if (isNew && this.clocks !== this.shownClocks) this.wake();
   }
 
-  private refresh(isDue = this.isTrading): void {
+  private get clocks(): string {
+    return this.markets.map(({ baseutcoffset }) => baseutcoffset).join();
+  }
+
+  private get isDue(): boolean {
+    return !!this.options.areSteady || this.markets.some((market) => isMarketOpen(market));
+  }
+
+  private refresh(isDue: boolean): void {
+    void this.renewOffsets();
     const hasNewState = this.slides.some(
       ({ marketId, marketStatus }) =>
         (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
     );
-    if (hasNewState) this.redraw();
-    const isWanted = this.options.areSteady || isDue || this.slides.length === 0 || this.lacksLastPrices;
+    if (hasNewState || this.clocks !== this.shownClocks) this.redraw();
+    const isWanted = isDue || this.slides.length === 0 || this.lacksLastPrices;
     // A phone that wakes up has a tick waiting too
     const isOnItsWay = this.asked > this.ended;
     if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
@@ -183,7 +216,7 @@ export class HomeTicker {
         !rows.some(({ row }) => Number(row.InstrumentId) === Number(old.row.InstrumentId));
       this.rows = this.options.areSteady ? [...rows, ...this.rows.filter(isLeftOut)] : rows;
       this.shown = call;
-      this.answeredAt = this.service.answeredAt;
+      this.answeredAt = this.service.answeredAt();
       this.redraw();
     }
     // Rows that belong to none of the company's instruments are no prices either
