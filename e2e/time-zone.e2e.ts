@@ -36,6 +36,14 @@ test('in New York, too, everything happened on the day that the service sent', a
   }
 });
 
+test('in the evening in New York, the day that has ended on the exchange has its prices', async ({ app }) => {
+  await app.open({ device: 'android', now: '2026-12-22T21:00:00-05:00' });
+  await app.openModule('historicalprice');
+  await expect(app.top.getByRole('button', { name: 'Select Date' })).toContainText('22/12/2026');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  await expect(app.top.locator('app-hp-detail')).toContainText('22 December 2026');
+});
+
 test.describe('in Berlin', () => {
   test.use({ timezoneId: 'Europe/Berlin' });
 

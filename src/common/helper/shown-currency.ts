@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig } from '../records';
-import { currencyRate, decimalDigitsOf, toNumber } from './numbers';
+import { currencyRate, decimalDigitsOf, knownNumber } from './numbers';
 import { getPhrase } from './phrases';
 
 /** The currency of an instrument's amounts */
@@ -22,9 +22,9 @@ export function shownCode({ configData }: Settings, code = ''): string {
   return custom?.source === code ? custom.destination : code;
 }
 
-/** An amount in the currency `code` as the company shows it */
+/** An amount in the currency `code` as the company shows it; NaN for a missing one */
 export const shownAmount = ({ configData }: Settings, value: unknown, code: string): number =>
-  toNumber(value) * currencyRate(configData?.common?.customcurrency, code);
+  knownNumber(value) * currencyRate(configData?.common?.customcurrency, code);
 
 export const currencyName = (globals: GlobalVars, code: string): string =>
   getPhrase(globals, code, 'CurrencyCode') || code;

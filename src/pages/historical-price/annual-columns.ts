@@ -1,13 +1,12 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { dateText } from '../../common/helper/dates';
 import { convertToArabic, formatNumber, numberStyle } from '../../common/helper/numbers';
-import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { shownAmount, type ShownCurrency } from '../../common/helper/shown-currency';
 import { section } from '../../common/section';
 import type { AnnualCloseRecord } from '../../services/historical-price-service';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
 import { widthOfLabels } from '../../widgets/charts/column-look';
 import type { HistoricalPriceSettings } from './historical-price-settings';
-import { shownAmount } from './shown-amount';
 
 export interface AnnualColumns {
   series: ChartSeries[];
@@ -27,7 +26,11 @@ export function annualColumns(
     name: currency.name,
     kind: 'columns',
     color: section<HistoricalPriceSettings>(globals, 'historicalprice')?.chartcolor ?? '#AEBBC4',
-    points: closes.map(({ Year, ClosePrice }) => [Year, shownAmount(globals, ClosePrice, currency)]),
+    points: closes.map(({ Year, ClosePrice }) => {
+      const close = shownAmount(globals, ClosePrice, currency.code);
+      // A year without a price keeps its place
+      return [Year, Number.isNaN(close) ? null : close];
+    }),
     format: (value) => formatNumber(value, numberStyle(globals), currency.decimalDigits),
     labels: { color: '#17252a', position: 'top', areLevel: true },
   };

@@ -2,11 +2,10 @@ import type { GlobalVars } from '../../common/global-vars';
 import { dateFormat, withoutYear } from '../../common/helper/dates';
 import { formatNumber, numberStyle } from '../../common/helper/numbers';
 import { currentLanguage, getPhrase } from '../../common/helper/phrases';
-import type { ShownCurrency } from '../../common/helper/shown-currency';
+import { shownAmount, type ShownCurrency } from '../../common/helper/shown-currency';
 import { getDate } from '../../services/chart-series';
 import type { DayPriceRow } from '../../services/historical-price-service';
 import type { ChartPoint, ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
-import { shownAmount } from './shown-amount';
 
 const RISEN = '#7ED321';
 const FALLEN = '#AD2233';
@@ -22,8 +21,10 @@ export function dayCandles(
   globals: GlobalVars,
 ): { series: ChartSeries[]; settings: ChartSettings } {
   const points = rows.flatMap(({ Date, Open, Close, Low, High }): ChartPoint[] => {
-    const prices = [Open, Close, Low, High].map((price) => shownAmount(globals, price, currency));
-    return prices.includes(null) ? [] : [[getDate(Date), ...(prices as [number, number, number, number])]];
+    const prices = [Open, Close, Low, High].map((price) => shownAmount(globals, price, currency.code));
+    return prices.some(Number.isNaN)
+      ? []
+      : [[getDate(Date), ...(prices as [number, number, number, number])]];
   });
   const series: ChartSeries = {
     id: 'days',

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, inject, viewChild, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare, shareTypes } from '../../common/own-shares';
@@ -25,6 +24,7 @@ import { SplitView } from '../../widgets/split-view/split-view';
 import { annualColumns, type AnnualColumns } from './annual-columns';
 import type { HistoricalPriceSettings, PastInstrumentConfig } from './historical-price-settings';
 import { HPDetailComponent } from './hp-detail-component';
+import { latestPastDay } from './latest-past-day';
 
 const dayPage = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
 
@@ -124,7 +124,8 @@ export class HistoricalPricePage implements OnInit {
 
   /** An end that is still to come has no prices yet */
   protected get lastDay(): string {
-    return dayWithin(this.tab?.enddate || yesterday(), { max: yesterday() });
+    const max = latestPastDay(this.globals, this.tab?.instrumentid);
+    return dayWithin(this.tab?.enddate || max, { max });
   }
 
   protected get since(): string {

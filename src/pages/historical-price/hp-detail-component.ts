@@ -12,7 +12,6 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { yesterday } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
@@ -42,6 +41,7 @@ import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widget
 import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
 import type { HistoricalPriceSettings } from './historical-price-settings';
+import { latestPastDay } from './latest-past-day';
 
 const pricesPage = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 
@@ -85,7 +85,6 @@ export class HPDetailComponent implements LoadingPage {
   private readonly releaseDetail = viewChild(PressReleasesDetailComponent);
   loading?: LoadingPage['loading'];
   protected readonly icons = { veltAttachment, veltBack, veltForward, veltPriceUp };
-  protected readonly yesterday = yesterday;
 
   private prices?: Prices;
   protected figures: Figure[] = [];
@@ -113,6 +112,10 @@ export class HPDetailComponent implements LoadingPage {
   comeBack(): void {
     this.followSettings();
     this.flow.comeBack();
+  }
+
+  protected get lastDay(): string {
+    return latestPastDay(this.globals, this.instrumentId());
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');

@@ -66,10 +66,8 @@ function tickerSlide(
   { arePlain, derivesZeroClose }: HomePrices,
 ): TickerSlide {
   const currencyCode = currency || instrument.currencycode;
-  const amount = (value: unknown) => {
-    const number = knownNumber(value);
-    return arePlain || Number.isNaN(number) ? number : shownAmount(globals, number, currencyCode);
-  };
+  const amount = (value: unknown) =>
+    arePlain ? knownNumber(value) : shownAmount(globals, value, currencyCode);
   const { previous, change, percent } = dayChange(row, derivesZeroClose);
   return {
     InstrumentId: Number(row.InstrumentId),

@@ -1,0 +1,13 @@
+import { daysAfter } from '../../common/days';
+import type { GlobalVars } from '../../common/global-vars';
+import { marketDay } from '../../common/helper/trading';
+import { ownShare } from '../../common/own-shares';
+
+/**
+ * The latest day whose prices are history: yesterday on the exchange, not on the device. In the evening in America that
+ * is today. An instrument that isn't one of the company's shares goes by the first of them.
+ */
+export function latestPastDay(globals: GlobalVars, instrumentId: number | undefined): string {
+  const share = ownShare(globals, instrumentId) ?? globals.configData?.common?.instruments?.[0];
+  return daysAfter(marketDay(globals, share), -1);
+}
