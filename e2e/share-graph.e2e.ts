@@ -3,7 +3,7 @@ import { expect, test, type App } from './app';
 
 const price = /^\d+\.\d{2}$/;
 const button = (app: App, name: string) => app.top.getByRole('button', { name });
-const chart = (app: App) => app.top.getByRole('img');
+const chart = (app: App) => app.top.locator('app-chart').getByRole('img');
 const figure = (app: App, id: string) => app.top.locator(`.${id} dd`).first();
 const bubble = (app: App) => app.top.locator('.bubble');
 const read = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
@@ -23,7 +23,13 @@ test('a share shows its price over time, its latest price and more @tablet', asy
     Array<string>(isTablet ? 1 : 2).fill('United Arab Emirates Dirham'),
   );
   await expect(app.top.getByText('Par Value (AED)')).toBeVisible();
-  await expect(figure(app, 'marketcap')).toHaveText(price);
+  const [last, shares, worth] = await Promise.all(
+    ['ticker-last', 'noshare', 'marketcap'].map(async (id) =>
+      Number((await figure(app, id).innerText()).replace(',', '')),
+    ),
+  );
+  // Billions; a fifth of the shares isn't listed
+  expect(worth).toBeCloseTo((shares! / 1000) * 1.25 * last!, 1);
 
   await read(app);
   await expect(bubble(app)).toHaveText(isTablet ? /Price.*Vol\./ : /Avg\. Price.*Weekly Vol\./);
@@ -181,6 +187,93 @@ test('a price from an earlier visit says from when it is', async ({ app }) => {
   await expect(app.top.getByText('02/03/2026 14:59 (GMT+04:00)')).toBeVisible();
 });
 
+test('a price that is known stands at once, at each change of the share too', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await app.settled();
+  const answers = await app.hold('ticker/ae-noorvane');
+  await app.openModule('sharegraph');
+  const shown: string[] = [];
+  for (const name of ['Abu Dhabi', 'London', 'Abu Dhabi']) {
+    await button(app, name).click();
+    await expect(figure(app, 'ticker-last')).toHaveText(price);
+    shown.push(await figure(app, 'ticker-last').innerText());
+  }
+  expect(shown[0]).not.toBe(shown[1]);
+  expect(shown[0]).toBe(shown[2]);
+  expect(answers.waiting).toBeGreaterThan(0);
+  await answers.release();
+});
+
+test('a bond that was seen keeps its price without a connection', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('bondgraph');
+  await button(app, 'Green Sukuk').click();
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+  await app.goBack();
+  await app.disconnect();
+  await button(app, 'Green Sukuk').click();
+  await expect(figure(app, 'ticker-last')).toHaveText(price);
+  await expect(app.top.locator('.ticker-date')).toContainText('GMT');
+});
+
+test('a chart that stays open goes on with the next trading day, and only while somebody looks', async ({
+  app,
+  page,
+}) => {
+  const [from, to] = ['2026-03-02', '2026-03-03'];
+  const days = (...dates: string[]) => ({
+    path: 'chartdata/40110/',
+    text: JSON.stringify(dates.map((Date, at) => ({ Date, Close: 12 + at, Volume: 1 }))),
+  });
+  await app.serviceShould(days('2026-02-27', from));
+  await app.open({ device: 'android', now: `${from}T16:00:00+04:00` });
+  await app.openModule('sharegraph');
+  await expect(chart(app)).toHaveAccessibleName(/ – 02\/03\/2026/);
+  await app.settled();
+
+  const look = (hidden: boolean) =>
+    page.evaluate(
+      (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
+      hidden,
+    );
+  await look(true);
+  const before = await app.requests();
+  await page.clock.runFor(600_000);
+  expect(await app.requests()).toEqual(before);
+
+  await app.serviceShould(days('2026-02-27', from, to));
+  await page.clock.fastForward('24:00:00');
+  await look(false);
+  await app.raise('resume');
+  await expect(chart(app)).toHaveAccessibleName(/ – 03\/03\/2026/);
+  const asked = (await app.requests('ticker/ae-noorvane')).length;
+  // Left in sight overnight
+  await app.serviceShould(days('2026-02-27', from, to, '2026-03-04'));
+  await page.clock.fastForward('24:00:00');
+  await expect(chart(app)).toHaveAccessibleName(/ – 04\/03\/2026/);
+  expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 1);
+});
+
+test('a phone that wakes up before its network shows new prices as soon as there is one', async ({ app }) => {
+  const row = { InstrumentId: 40110, PrevClose: 12, Date: '2026-03-02T12:00:00' };
+  const last = (Last: number) => ({
+    path: 'ticker/ae-noorvane',
+    text: JSON.stringify([{ ...row, Last }]),
+  });
+  await app.serviceShould(last(12.5));
+  await app.open({ device: 'android', now: '2026-03-02T12:00:00+04:00' });
+  await app.openModule('sharegraph');
+  await expect(figure(app, 'ticker-last')).toHaveText('12.50');
+  await app.settled();
+  await app.raise('online', false);
+  await app.serviceShould(last(13.5));
+  await app.page.clock.fastForward('20:00');
+  await app.raise('resume');
+  await app.raise('online', true);
+  await expect(figure(app, 'ticker-last')).toHaveText('13.50');
+});
+
 test('a long word breaks, and the figures beside it stay in sight', async ({ app }, info) => {
   test.skip(info.project.name === 'tablet', 'There is room enough');
   await app.page.setViewportSize({ width: 360, height: 640 });
@@ -228,7 +321,7 @@ test('a bond keeps its own currency, and says how current its price is', async (
   await button(app, 'Green Sukuk').click();
   await expect(app.top.getByRole('heading', { name: 'Noorvane Green Sukuk 2027 (S)' })).toBeVisible();
   await expect(app.top.locator('.ticker-footer')).toHaveText(
-    /^\s*\d\d\/\d\d\/20\d\d \d\d:\d\d \(GMT\+00:00\)\s*Data delayed/,
+    /^\s*\d\d\/\d\d\/20\d\d \d\d:\d\d \(GMT\+0[01]:00\)\s*Data delayed/,
   );
   await expect(figure(app, 'ticker-last')).toHaveText(/^1\d\d\.\d\d$/);
   await expect(figure(app, 'currency')).toHaveText('US Dollar');
@@ -255,6 +348,23 @@ test('share information follows the kind of share and the chosen currency', asyn
   await expect(figure(app, 'isincode')).toHaveText('US65556T1079');
   await app.expectAccessible();
   await expect(app.page.locator('ion-loading')).toHaveCount(0);
+});
+
+test('share information that stayed open overnight is renewed', async ({ app }) => {
+  const high = (t52wHigh: number) => ({ path: 'performancedata/', text: JSON.stringify({ t52wHigh }) });
+  await app.serviceShould(high(13));
+  // An empty list of share types is none: the company's shares have a tab each
+  await app.open({
+    device: 'android',
+    now: '2026-03-02T16:00:00+04:00',
+    settings: { common: { sharetypes: [] } },
+  });
+  await app.openModule('shareinformation');
+  await expect(figure(app, 'weekshigh52')).toHaveText('13.00');
+  await app.serviceShould(high(14));
+  await app.page.clock.fastForward('15:00:00');
+  await app.raise('resume');
+  await expect(figure(app, 'weekshigh52')).toHaveText('14.00');
 });
 
 test('a figure that nobody has sent is a dash, never a price of 0', async ({ app }) => {

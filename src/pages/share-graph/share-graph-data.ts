@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
+import { isStale } from '../../data/cached-records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import type { ChartSeries } from '../../services/chart-series';
@@ -45,18 +46,31 @@ export class ShareGraphData {
     return this.prices.close === NO_ANSWER || !!this.prices.isCut;
   }
 
+  /** Whether the price is due: after a while in which the application slept, or had no connection */
+  isPriceOld(id: number): boolean {
+    const cacheTime = this.tickerService.answeredAt(this.isBond ? id : undefined);
+    return isStale({ cacheTime }, this.globals.sharegraph.timeInterval);
+  }
+
   /** Why the chart has no line, where it has none */
   get missingPrices(): Missing {
     return whyMissing(this.prices.close, this.globals.isOnline);
   }
 
-  /** Amounts of another instrument, or in another currency, don't take on the new name */
-  choose(id: number): void {
+  /**
+   * Amounts of another instrument, or in another currency, don't take on the new name. The last known price stands until
+   * there is a newer one, with its time beside it: true once it is there.
+   */
+  async choose(id: number): Promise<boolean> {
     const choice = this.choice(id);
-    if (choice === this.figuresOf) return;
+    if (choice === this.figuresOf) return false;
     this.figuresOf = choice;
     this.ticker = undefined;
     this.performance = {};
+    const known = await this.tickerService.getStoredTicker(id);
+    if (!known || this.ticker || choice !== this.figuresOf) return false;
+    this.ticker = known;
+    return true;
   }
 
   /** True when the answer is still wanted */
@@ -73,6 +87,8 @@ export class ShareGraphData {
   /** True when the answer is still wanted */
   async loadTicker(id: number): Promise<boolean> {
     const isCurrent = this.tickerLoad.start(this.choice(id));
+    // Whether the market trades is told beside the price
+    void this.tickerService.renewOffsets();
     const ticker = await this.getTicker(id);
     if (!isCurrent()) return false;
     if (!this.helper.announceMessage(ticker) && ticker) this.ticker = ticker;
@@ -92,8 +108,7 @@ export class ShareGraphData {
 
   private async getTicker(id: number): Promise<TickerRow | ServiceMessage | null | undefined> {
     if (this.isBond) return this.tickerService.getTickerByID(id, false);
-    // Without a connection the stored prices serve, as they do on the home
-    const rows = await this.tickerService.getTickerData(!this.globals.isOnline);
+    const rows = await this.tickerService.getTickerData();
     if (isServiceMessage(rows)) return rows;
     const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === id);
     // Where the home lists indices, so does the service

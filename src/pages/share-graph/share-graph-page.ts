@@ -7,6 +7,7 @@ import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
+import { marketDay } from '../../common/helper/trading';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { section } from '../../common/section';
@@ -77,6 +78,8 @@ export class ShareGraphPage implements OnInit {
   protected currentPeriod: number | string = 0;
 
   protected isChartLoading = false;
+  /** The day of the exchange on which the chart was answered */
+  private chartDay = '';
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
   protected ticker: Figure[] = [];
@@ -90,7 +93,7 @@ export class ShareGraphPage implements OnInit {
   constructor() {
     addIcons({ refresh });
     askAgain(
-      () => !this.isChartLoading && this.data.isIncomplete,
+      () => !this.isChartLoading && (this.data.isIncomplete || this.isPriceOld),
       () => this.currentInstrument && Promise.all([this.getFigures(), this.getChartData()]),
     );
   }
@@ -130,9 +133,15 @@ export class ShareGraphPage implements OnInit {
     else this.showFigures();
   }
 
+  private get isPriceOld(): boolean {
+    return !!this.currentInstrument && this.data.isPriceOld(this.currentInstrument.instrumentid);
+  }
+
   ionViewDidEnter(): void {
     clearInterval(this.timer);
-    this.timer = setInterval(() => this.refresh(), this.globals.sharegraph.timeInterval);
+    // In the background Android lets timers run on: nobody looks at the prices there
+    const { timeInterval } = this.globals.sharegraph;
+    this.timer = setInterval(() => document.hidden || this.refresh(), timeInterval);
     this.flow.comeBack();
   }
 
@@ -144,7 +153,7 @@ export class ShareGraphPage implements OnInit {
   protected selectedTab(instrument: InstrumentConfig, force = false): void {
     if (!force && !this.refresher && instrument === this.currentInstrument) return;
     this.currentInstrument = instrument;
-    this.data.choose(instrument.instrumentid);
+    void this.data.choose(instrument.instrumentid).then((isKnown) => isKnown && this.showFigures());
     this.showFigures();
     if (this.currentPeriod) this.selectedPeriod(this.currentPeriod, true);
     void this.getFigures();
@@ -170,11 +179,12 @@ export class ShareGraphPage implements OnInit {
     if (page) void this.flow.compare({ list: type, open: () => this.pages.openModal(page, { params }) });
   }
 
-  /** Every minute: history has no new prices, the last days have, and so may a chart that failed */
+  /** Every minute: history has new prices once a day, the last days always, and so may a chart that failed */
   private refresh(): void {
     if (!this.currentInstrument) return;
     void this.getFigures();
-    if (isDailyPeriod(this.currentPeriod) || this.data.lacksPrices) void this.getChartData();
+    const isOfPastDay = this.chartDay !== marketDay(this.globals, this.currentInstrument);
+    if (isDailyPeriod(this.currentPeriod) || this.data.lacksPrices || isOfPastDay) void this.getChartData();
   }
 
   private async getChartData(): Promise<void> {
@@ -182,6 +192,7 @@ export class ShareGraphPage implements OnInit {
     const isWanted = await this.data.loadPrices(this.currentInstrument!.instrumentid, this.currentPeriod);
     if (!isWanted) return;
     this.isChartLoading = false;
+    this.chartDay = marketDay(this.globals, this.currentInstrument);
     this.showChart();
   }
 

@@ -5,11 +5,12 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
+import { shareTypes } from '../../common/own-shares';
 import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
 import type { ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { Markup } from '../../widgets/markup/markup';
@@ -46,15 +47,16 @@ export class ShareInformationPage implements OnInit {
   protected currentShareType?: ShareTypeConfig;
   private performance: PerformanceRecord = {};
   private performanceOf = '';
+  /** When the figures on screen came; undefined while there are none */
+  private answeredAt?: number;
   protected marketInfo: Figure[] = [];
   protected performanceInfo: Figure[] = [];
 
   constructor() {
     addIcons({ refresh });
-    askAgain(
-      () => !this.isLoading && Object.keys(this.performance).length === 0,
-      () => this.currentShareType && this.load(this.currentShareType),
-    );
+    const ask = () => this.currentShareType && this.load(this.currentShareType);
+    askAgain(() => !this.isLoading && Object.keys(this.performance).length === 0, ask);
+    renewWhenOld(() => this.answeredAt, ask);
   }
 
   /** The figures are asked for while the page is still on its way */
@@ -65,9 +67,8 @@ export class ShareInformationPage implements OnInit {
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
     const { currency, language } = this.userSettings.changes();
-    const { configData } = this.globals;
     // A new list, so that the tabs read in the user's language
-    this.shareTypes = [...(configData?.common?.sharetypes ?? configData?.common?.instruments ?? [])];
+    this.shareTypes = [...shareTypes(this.globals)];
     const shown = this.currentShareType;
     const first = shown ?? this.shareTypes[0];
     if (first && (!shown || currency || language)) this.selectedTab(first, true);
@@ -78,7 +79,10 @@ export class ShareInformationPage implements OnInit {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
     // What was known of another share, or in another currency, doesn't take on the new name
     const choice = `${shareType.instrumentid} ${this.helper.getShownCurrency().code}`;
-    if (choice !== this.performanceOf) this.performance = {};
+    if (choice !== this.performanceOf) {
+      this.performance = {};
+      this.answeredAt = undefined;
+    }
     this.performanceOf = choice;
     this.currentShareType = shareType;
     this.show();
@@ -97,8 +101,10 @@ export class ShareInformationPage implements OnInit {
     const answer = await this.service.getPerformanceData(instrumentid);
     if (!isCurrent()) return;
     this.isLoading = false;
-    if (!this.helper.announceMessage(answer) && answer && Object.keys(answer).length > 0)
+    if (!this.helper.announceMessage(answer) && answer && Object.keys(answer).length > 0) {
       this.performance = answer;
+      this.answeredAt = Date.now();
+    }
     this.show();
     void this.refresher?.complete();
     this.refresher = undefined;
