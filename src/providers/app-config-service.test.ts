@@ -120,6 +120,16 @@ it("lays the company's settings over the defaults and the user's over both", asy
   });
 });
 
+it('speaks a language that it has, whatever was chosen in an earlier build', () => {
+  const languageAfter = (value: string) => {
+    const globals = new GlobalVars();
+    mergeGeneralSettings(globals, { language: { isDefault: false, value, name: '' } });
+    return globals.generalSettings.language;
+  };
+  expect(languageAfter('tr-tr')).toMatchObject({ isDefault: true, value: 'en-gb' });
+  expect(languageAfter('ar-ae')).toMatchObject({ isDefault: false, value: 'ar-ae' });
+});
+
 it('ignores stored settings of another type than the built-in ones', () => {
   const globals = new GlobalVars();
   mergeGeneralSettings(globals, {

@@ -36,9 +36,16 @@ function usable(file: CompanySettings): CompanySettings {
 const withoutNull = <T extends object>(record: T): T =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)) as T;
 
-/** The stored settings win field by field, also within their records; what they lack keeps the built-in value */
+/**
+ * The stored settings win field by field, also within their records; what they lack keeps the built-in value. So does a
+ * language that the application no longer has: without its texts the screens would have no labels.
+ */
 export function mergeGeneralSettings(globals: GlobalVars, stored: unknown): void {
-  globals.generalSettings = merged(globals.generalSettings, stored);
+  const builtIn = globals.generalSettings;
+  globals.generalSettings = merged(builtIn, stored);
+  const chosen = globals.generalSettings.language.value.toLowerCase();
+  if (!globals.language.some(({ value }) => value === chosen))
+    globals.generalSettings.language = builtIn.language;
 }
 
 /** A value of another type than the built-in one is damaged, or from a version that kept it in another form */

@@ -40,6 +40,8 @@ it('keeps the figures of all instruments in one record, for a quarter of an hour
 });
 
 it('asks for the chosen currency, except where a price must stay as it is', async () => {
+  await service.getPerformanceData(7);
+  send.mockClear();
   globals.generalSettings.currency = { isDefault: false, value: 'JPY' };
   await service.getPerformanceData(7);
   await service.getPerformanceData(8, false);
