@@ -15,6 +15,34 @@ test('of two tiles tapped at once one opens its page', async ({ app }) => {
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
 });
 
+test('a tap counts on the page that arrives, not on the one that is left', async ({ app }) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.openModule('settings');
+  await app.goBack();
+  await app.settled();
+  await app.page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const tap = (page: string, text: string) =>
+          [...document.querySelectorAll<HTMLElement>(`${page} button`)]
+            .find((button) => button.textContent.includes(text))!
+            .click();
+        const tapOnBoth = () => {
+          tap('page-home', 'Press Releases');
+          tap('page-settings', 'Language');
+          tap('page-settings', 'Currency');
+          resolve();
+        };
+        const whileItSlidesIn = () => setTimeout(tapOnBoth, 100);
+        document.addEventListener('ionViewWillEnter', whileItSlidesIn, { capture: true, once: true });
+        document.querySelector<HTMLElement>('page-home [aria-label=Settings]')!.click();
+      }),
+  );
+  await expect(app.top.getByRole('radio', { name: 'Deutsch' })).toBeVisible();
+  await app.settled();
+  expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(3);
+});
+
 test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('pressreleases');

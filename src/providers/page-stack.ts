@@ -55,6 +55,9 @@ export class PageStack implements Navigation, Popovers {
 
   private readonly levels: [Level, ...Level[]] = [{}];
   private pushing?: Promise<unknown>;
+  /** The page from which the last page was opened */
+  private choiceMadeOn?: Element;
+  private tappedPage: Element | null = null;
   private popping?: Promise<void>;
   private opening?: PageLoader;
   private presenting?: Promise<unknown>;
@@ -64,8 +67,9 @@ export class PageStack implements Navigation, Popovers {
   constructor() {
     this.zone.runOutsideAngular(() => {
       // Before the page's own handlers
-      const listen = (event: string, handler: (page: Element) => void) =>
+      const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
+      listen('click', (target) => (this.tappedPage = target.closest('.ion-page')));
       listen('ionViewWillEnter', (page) => this.comesIntoSight(page));
       listen('ionViewDidEnter', (page) => this.entered(page));
     });
@@ -85,19 +89,25 @@ export class PageStack implements Navigation, Popovers {
   }
 
   /**
-   * Opens a page above the one on screen. While it is on its way, the user's choice is made: a tap on anything else
-   * opens nothing. What comes by itself, a push message for example, asks for a free way first: `clearWay`.
+   * Opens a page above the one on screen. Until it is there, a tap on the page that is left opens nothing: that choice
+   * is made. A tap on the page that arrives is a new one, and opens its page next. What comes by itself, a push message
+   * for example, asks for a free way first: `clearWay`.
    */
   async push<P extends object>(page: PageLoader<P>, params?: ParamsOf<P>, module?: string): Promise<void> {
-    if (this.pushing) return;
-    const { nav } = this.stack;
+    const { nav, page: inSight } = this.stack;
+    const isNewChoice = this.tappedPage === inSight && this.choiceMadeOn !== inSight;
+    if (this.pushing && !isNewChoice) return;
+    this.choiceMadeOn = inSight;
     const props = { ...params };
     if (module !== undefined) this.moduleKeys.want(props, module);
-    this.pushing = this.classOf(page).then((component) => nav?.push(component, props));
+    const pushing = Promise.all([this.classOf(page), this.pushing?.catch(() => undefined)]).then(
+      ([component]) => nav?.push(component, props),
+    );
+    this.pushing = pushing;
     try {
-      await this.pushing;
+      await pushing;
     } finally {
-      this.pushing = undefined;
+      if (this.pushing === pushing) this.pushing = undefined;
     }
   }
 
