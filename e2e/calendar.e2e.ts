@@ -71,7 +71,7 @@ for (const device of ['android', 'ipad']) {
 
 test('an iPad shows the first event beside the list, then each that is tapped', async ({ app }) => {
   await open(app, { device: 'ipad', language: 'ar-ae' });
-  const title = app.top.getByRole('heading', { level: 1 });
+  const title = app.top.locator('app-calendar-detail h2');
   await expect(title).toHaveText(await rows(app).first().innerText());
   await rows(app).nth(1).click();
   await expect(title).toHaveText(await rows(app).nth(1).innerText());
@@ -339,7 +339,7 @@ test('another tab is seen from its first event, another event from its title', a
     side.scrollTo(0, 900);
   });
   await rows(app).nth(1).click();
-  await expect(app.top.getByRole('heading', { level: 1 })).toBeInViewport();
+  await expect(app.top.locator('app-calendar-detail h2')).toBeInViewport();
 });
 
 test('calendar 2.5 pages through the past by what it has received', async ({ app }) => {
@@ -389,7 +389,7 @@ test('calendar 2.5 knows when the phone has every event, and opens straight at t
 
 test('a tablet of TQV shows the event beside the list, also after a tap on the same tab', async ({ app }) => {
   await open(app, { device: 'android-tablet', company: 'nl-tqv' });
-  const title = app.top.getByRole('heading', { level: 1 });
+  const title = app.top.locator('app-calendar-detail h2');
   const upcoming = await events(app, 'nl-tqv/en-gb');
   await expect(title).toHaveText(upcoming[0]!.Title);
   await rows(app).nth(2).click();

@@ -94,7 +94,7 @@ test('with the certificate check on, nothing is sent to a host that is refused',
 
 test('a company may have a data service of its own, and a home of its choice', async ({ app }) => {
   await app.open({ company: 'ae-kvt', settings: { serviceBaseUrl: '/service/../service/' } });
-  await expect(app.top.getByRole('heading', { name: 'KVT Holding' })).toBeVisible();
+  await expect(app.top.getByRole('heading', { level: 1, name: 'KVT Holding' })).toBeVisible();
   await expect(app.top.locator('.last')).toHaveText(price);
 });
 

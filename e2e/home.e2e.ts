@@ -29,7 +29,7 @@ const price = (app: App) => app.top.locator('.last').first();
 const market = (app: App, state: 'open' | 'closed') =>
   app.top.getByRole('img', { name: `Market ${state}` }).first();
 const menu = (app: App) => app.page.locator('#velt-leftmenu');
-const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)$/ }).click();
+const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)/ }).click();
 
 test('the home shows the day, the indices and the way to the modules @tablet', async ({ app }) => {
   await app.open({ settings });

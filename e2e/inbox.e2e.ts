@@ -27,7 +27,7 @@ const unread = (app: App) => app.run(({ globals }) => globals.pushCounter);
 test('the inbox shows what is stored before the service answers, and then what it has', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await openInbox(app);
-  await expect(app.top.getByRole('heading')).toHaveText(['Recent', '3 Days', '1 Week', 'Past']);
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['Recent', '3 Days', '1 Week', 'Past']);
   expect(await titles(app)).toEqual(Object.keys(older).reverse());
   await app.expectAccessible();
   await app.goBack();

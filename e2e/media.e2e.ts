@@ -6,7 +6,7 @@ const card = (app: App, name: string) => app.top.getByRole('button', { name });
 test('films stand by category and year, and play in the viewer @tablet', async ({ app }) => {
   await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
   await app.openModule('media');
-  await expect(app.top.getByRole('heading')).toHaveText(['2026', '2025']);
+  await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['2026', '2025']);
   await tab(app, 'Interviews').tap();
   await expect(card(app, 'Storing the day for the night')).toBeVisible();
   await app.expectAccessible();

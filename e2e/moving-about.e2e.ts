@@ -43,6 +43,32 @@ test('a tap counts on the page that arrives, not on the one that is left', async
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(3);
 });
 
+test('a keyboard goes on at the title of a new page, and on the way back where it was', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.settled();
+  const { keyboard } = app.page;
+  const tile = app.top.locator('app-quick-menu').getByRole('button', { name: 'Press Releases' });
+  for (const isByTap of [false, true]) {
+    await (isByTap ? tile.tap() : tile.press('Enter'));
+    const title = app.top.getByRole('heading', { level: 1, name: 'Press Releases' });
+    await expect(title).toBeFocused();
+    await expect(title).toHaveCSS('outline-style', 'none');
+    if (isByTap) await app.top.locator('ion-back-button').tap();
+    else {
+      await keyboard.press('Shift+Tab');
+      await keyboard.press('Enter');
+    }
+    await expect(tile).toBeFocused();
+    await expect(tile).toHaveCSS('outline-style', isByTap ? 'none' : 'auto');
+  }
+
+  const menu = app.top.getByRole('button', { name: 'Menu' });
+  await menu.press('Enter');
+  await expect(app.page.locator('#velt-leftmenu').getByRole('button').first()).toBeFocused();
+  await keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+});
+
 test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('pressreleases');

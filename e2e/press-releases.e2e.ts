@@ -44,7 +44,7 @@ for (const device of ['android', 'ipad']) {
 test('an iPad shows the first release beside the list, and each that is tapped', async ({ app }) => {
   await app.open({ device: 'ipad', language: 'ar-ae' });
   await openList(app);
-  const title = app.top.locator('app-pr-detail h1');
+  const title = app.top.locator('app-pr-detail .title');
   const [first, second] = [rows(app).first(), rows(app).nth(1)];
   await expect(title).toHaveText(await first.innerText());
   await second.click();
@@ -93,7 +93,7 @@ test('a release looks as its author meant it and runs nothing', async ({ app }) 
 test('a release can neither run scripts nor restyle the app, however it tries', async ({ app }) => {
   const Message = `
     <p title="<table><img src=x onerror='window.hasRun = true'>">In its own colour</p>
-    <style><!-- h1, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
+    <style><!-- h2, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
     <style>p { body:has(&) ion-header { display: none } } @property --color-accent { syntax: "*"; inherits: false }</style>
     <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>
     <a href="www.noorvane.example/results">Results on our site</a>`;
@@ -102,7 +102,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   await openList(app);
   await rows(app).first().click();
   await expect(app.top.getByText('In its own colour')).toHaveCSS('color', 'rgb(1, 2, 3)');
-  await expect(app.top.getByRole('heading', { level: 1 })).not.toHaveCSS('color', 'rgb(1, 2, 3)');
+  await expect(app.top.locator('app-pr-detail .title')).not.toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('ion-header')).toBeVisible();
   await app.top.getByRole('link', { name: 'Further links' }).click();
   await expect(app.top.getByRole('heading', { name: 'Links' })).toBeInViewport();
@@ -170,7 +170,7 @@ for (const device of ['iphone', 'ipad']) {
     await rows(app).nth(1).tap();
     await app.settled();
     expect(await app.requests('/a/0')).toHaveLength(1);
-    await expect(app.top.locator('app-pr-detail h1')).toHaveText(title);
+    await expect(app.top.locator('app-pr-detail .title')).toHaveText(title);
   });
 }
 
@@ -395,7 +395,7 @@ test('a release without its text says so, from a message too, and is asked for a
   await expect(failure).toBeVisible();
   const data = { pushData: { module: 'pressreleases', MsgId: '1', Id: '1' } };
   await app.raise('push', { text: 'Results', foreground: false, data });
-  await expect(app.top.locator('app-pr-detail h1')).toBeHidden();
+  await expect(app.top.locator('app-pr-detail .title')).toBeHidden();
   await expect(failure).toBeVisible();
   await app.goBack();
   await app.serviceShould();

@@ -163,7 +163,7 @@ test('the disclaimer reads from left to right until a text says otherwise', asyn
   await app.openPage('DisclaimerPage');
   await expect(app.top.locator('.animationLoading')).toBeVisible();
   await text.release();
-  await expect(app.top.getByRole('heading', { name: 'إخلاء المسؤولية' })).toBeVisible();
+  await expect(app.top.getByRole('heading', { level: 2, name: 'إخلاء المسؤولية' })).toBeVisible();
   await expect(app.top.locator('.animationLoading')).toBeHidden();
   await expect(app.top.locator('app-markup')).toHaveCSS('direction', 'ltr');
   await app.expectAccessible();

@@ -8,6 +8,7 @@ import { closeMenus } from '../common/helper/sharing';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader, ParamsOf } from '../common/records';
 import { ModuleKeys } from './module-keys';
+import { PageFocus } from './page-focus';
 import { SystemBars } from './system-bars';
 
 export interface ModalLook {
@@ -48,6 +49,7 @@ interface Level {
 export class PageStack implements Navigation, Popovers {
   private readonly globals = inject(GlobalVars);
   private readonly moduleKeys = inject(ModuleKeys);
+  private readonly pageFocus = inject(PageFocus);
   private readonly systemBars = inject(SystemBars);
   private readonly modalController = inject(ModalController);
   private readonly popoverController = inject(PopoverController);
@@ -322,6 +324,7 @@ export class PageStack implements Navigation, Popovers {
     if (!page.closest('ion-modal')) this.globals.activePage = undefined;
     void this.systemBars.suitLetters();
     this.systemBars.suitColour();
+    void this.pageFocus.pageEntered(page);
   }
 }
 

@@ -1,5 +1,6 @@
-import { Injectable, NgZone, inject } from '@angular/core';
+import { Injectable, Injector, NgZone, afterNextRender, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
+import { PageFocus } from './page-focus';
 
 /** How far from the screen's edge a finger may start to pull the menu in */
 const EDGE = 30;
@@ -12,6 +13,8 @@ const EDGE = 30;
 export class SideMenu {
   private readonly globals = inject(GlobalVars);
   private readonly zone = inject(NgZone);
+  private readonly injector = inject(Injector);
+  private readonly focus = inject(PageFocus);
 
   isEnabled = false;
   isOpen = false;
@@ -76,5 +79,15 @@ export class SideMenu {
     this.duration = duration;
     if (!open) this.closedAt = performance.now();
     this.isOpen = open;
+    afterNextRender(() => this.moveFocus(), { injector: this.injector });
+  }
+
+  /** Into the menu, or back to the page beside it. What is left can't be reached any more. */
+  private moveFocus(): void {
+    const [menu, page] = ['#velt-leftmenu', 'ion-nav > .ion-page:not(.ion-page-hidden)'].map((place) =>
+      document.querySelector(place),
+    );
+    if (this.isOpen && menu) this.focus.enter(menu, 'button');
+    else if (page) this.focus.enter(page);
   }
 }

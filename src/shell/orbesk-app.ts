@@ -36,7 +36,7 @@ const PATIENCE = 150;
   imports: [IonApp, IonNav, SideMenuPanel],
   templateUrl: './orbesk-app.html',
   styleUrl: './orbesk-app.scss',
-  host: { '[class.tablet]': 'globals.isTablet' },
+  host: { '[class.tablet]': 'globals.isTablet', '(document:keydown.escape)': 'menu.close()' },
 })
 export class OrbeskApp implements RootView {
   protected readonly globals = inject(GlobalVars);

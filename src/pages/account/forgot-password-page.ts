@@ -20,7 +20,7 @@ import { AccountScreen, pause } from './account-screen';
       <section class="card" [inert]="isSending">
         <div class="heading">
           <span class="chip"><app-icon [svg]="veltPerson" /></span>
-          <h1>{{ text('ForgotPassword') }}</h1>
+          <h2>{{ text('ForgotPassword') }}</h2>
         </div>
         <p class="note">{{ text('ForgotPasswordDescription') }}</p>
         <form [formGroup]="form" (ngSubmit)="onResetPassword()">

@@ -49,6 +49,17 @@ export class HomePage extends HomeBase {
 
   protected readonly icons = { refresh, veltMenu, veltShare };
 
+  protected get unread(): number {
+    return this.globals.pushManager ? this.globals.pushCounter : 0;
+  }
+
+  /** The mark beside the button says to the eye alone that there are new messages */
+  protected get menuName(): string {
+    const { helper, unread } = this;
+    const news = `${helper.labelBefore(helper.getPhrase('PushManager'))}${helper.formatNumber(unread, 0)}`;
+    return unread > 0 ? `${helper.getPhrase('Menu')}, ${news}` : helper.getPhrase('Menu');
+  }
+
   /** The indicator goes once the requests are on their way */
   protected refresh(refresher: { complete(): Promise<void> }): void {
     if (this.globals.isOnline) this.getTickerData();

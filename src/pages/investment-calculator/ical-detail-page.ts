@@ -11,7 +11,13 @@ import { ICalDetailComponent } from './ical-detail-component';
   imports: [ICalDetailComponent, IonContent, PageHeader],
   template: `
     <ion-header [pageTitle]="helper.getPhrase('InvestmentCalculator')" />
-    <ion-content><app-ical-detail tabindex="0" [input]="inputData()" /></ion-content>
+    <ion-content
+      ><app-ical-detail
+        tabindex="0"
+        role="region"
+        [attr.aria-label]="helper.getPhrase('InvestmentCalculator')"
+        [input]="inputData()"
+    /></ion-content>
   `,
 })
 export class ICalDetailPage {

@@ -12,7 +12,13 @@ import { PageHeader } from '../../widgets/page-header/page-header';
   template: `
     <ion-header [pageTitle]="headerTitle"></ion-header>
     <ion-content>
-      <app-markup class="static-page" tabindex="0" [html]="marked()" />
+      <app-markup
+        class="static-page"
+        tabindex="0"
+        role="region"
+        [attr.aria-label]="headerTitle"
+        [html]="marked()"
+      />
     </ion-content>
   `,
 })

@@ -85,6 +85,11 @@ export class Markup implements OnInit {
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.fit(picture);
+    // The page's name is above them, whatever level a text begins with, and no level is left out
+    const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
+    const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();
+    for (const heading of headings)
+      heading.setAttribute('aria-level', String(levels.indexOf(heading.tagName) + 2));
     // A wide table scrolls, the text around it doesn't
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');

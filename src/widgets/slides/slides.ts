@@ -19,7 +19,7 @@ import {
 @Component({
   selector: 'app-slides',
   template: `
-    <div #track class="track" tabindex="0">
+    <div #track class="track" tabindex="0" [attr.role]="name() && 'region'" [attr.aria-label]="name()">
       <ng-content />
     </div>
     @if (hasPager() && count() > 1) {
@@ -34,6 +34,8 @@ import {
 })
 export class Slides {
   readonly count = input.required<number>();
+  /** What a screen reader calls them, where no dialog around them has a name */
+  readonly name = input<string>();
   /** Off for a page that has dots of its own */
   readonly hasPager = input(true);
   readonly slideChange = output<number>();

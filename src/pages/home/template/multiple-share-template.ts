@@ -14,7 +14,11 @@ import { ShareBlock, type ShareLook } from './share-block';
   template: `
     <app-home-frame hasLink>
       @if (ticker.slides.length > 0) {
-        <app-slides [count]="ticker.slides.length" (slideChange)="activeSlide = $event">
+        <app-slides
+          [name]="helper.getPhrase('SharePrice', 'InvestmentCalculator')"
+          [count]="ticker.slides.length"
+          (slideChange)="activeSlide = $event"
+        >
           @for (slide of ticker.slides; track slide.InstrumentId) {
             <app-share-block [slide]="slide" [look]="look" [isActive]="activeSlide === $index" />
           }
