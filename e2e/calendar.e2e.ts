@@ -495,6 +495,37 @@ test('events that come in English say so to screen readers in the German app', a
   await expect(app.top.locator('app-markup')).toHaveAttribute('lang', 'en-gb');
 });
 
+for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'nl-tqv' }])
+  test(`an event that moves overnight does so beside the list of an ${start.device} too`, async ({
+    app,
+    page,
+  }) => {
+    let hour = '09';
+    await page.route(/fincalendar\/[^/]+\/en-gb\/\d+\/\d+/, async (route) => {
+      const list = (await (await route.fetch()).json()) as CalendarEvent[];
+      const change = { DateType: 1, IsAllDayEvent: false } as const;
+      await route.fulfill({
+        json: list.map((event) => ({
+          ...event,
+          ...change,
+          EventDate: event.EventDate.replace(/T\d\d/, `T${hour}`),
+        })),
+      });
+    });
+    await open(app, { ...start, now: new Date().toISOString() });
+    await rows(app).nth(3).click();
+    const title = await rows(app).nth(3).innerText();
+    const detail = app.top.locator('app-calendar-detail');
+    await expect(detail.getByRole('heading', { name: title })).toBeVisible();
+    await expect(detail.locator('.displaydate')).toContainText('09:');
+    await app.settled();
+    hour = '10';
+    await page.clock.fastForward('12:00:00');
+    await app.raise('resume');
+    await expect(detail.locator('.displaydate')).toContainText('10:');
+    await expect(detail.getByRole('heading', { name: title })).toBeVisible();
+  });
+
 test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {
   await open(app, { device: 'android', company: 'kestrow' });
   await app.top.getByRole('button', { name: 'Feb' }).click();

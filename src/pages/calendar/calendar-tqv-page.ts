@@ -55,10 +55,22 @@ export class CalendarTQVPage extends Calendar25Page {
     return placeEvent(this.globals, event);
   }
 
-  /** Each answer with events leads back to the first one, further pages too */
+  /** A list that is renewed leaves the event beside it alone */
+  private isRenewed = false;
+
+  protected override load(
+    shown: readonly CalendarEvent[],
+    received: number,
+  ): Promise<ListAnswer<CalendarEvent>> {
+    this.isRenewed = shown !== this.events.rows;
+    return super.load(shown, received);
+  }
+
+  /** Each other answer with events leads back to the first one, further pages too */
   protected override received(answer: ListAnswer<CalendarEvent>): void {
     super.received(answer);
     const [first] = this.events.rows;
-    if (this.isSplit && first && Array.isArray(answer) && answer.length > 0) this.getEventDetail(first);
+    const hasEvents = Array.isArray(answer) && answer.length > 0;
+    if (this.isSplit && !this.isRenewed && first && hasEvents) this.getEventDetail(first);
   }
 }

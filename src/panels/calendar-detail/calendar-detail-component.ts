@@ -5,7 +5,12 @@ import { Device } from '../../device/device';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
-import { CalendarService, eventLanguage, type CalendarEvent } from '../../services/calendar-service';
+import {
+  CalendarService,
+  eventLanguage,
+  type CalendarAttachment,
+  type CalendarEvent,
+} from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
 import { Markup } from '../../widgets/markup/markup';
 import { AttachmentHost } from '../attachments/attachment-host';
@@ -42,6 +47,7 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected readonly language = eventLanguage(this.globals);
   protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
+  private shownId?: number;
   /** The event's files could not be asked for */
   private lacksFiles = false;
   /** The phone's calendar holds the event */
@@ -61,11 +67,16 @@ export class CalendarDetailComponent extends AttachmentHost {
   }
 
   private show(event?: CalendarEvent): void {
-    this.isDownloaded = false;
     this.lacksFiles = false;
-    this.offer.forget();
-    this.showAttachments(event);
+    // Of an event that comes anew what is known stays until more is
+    if (event?.Id !== this.shownId) {
+      this.isDownloaded = false;
+      this.offer.forget();
+      this.attachments = [];
+    }
+    this.shownId = event?.Id;
     if (!event) return;
+    if (event.EventAttachments) this.showAttachments(event.EventAttachments);
     const mask = this.globals.generalSettings.shortDateFormat;
     this.displayDate = this.helper.getEventDisplayDate(event, mask);
     void this.look();
@@ -79,13 +90,11 @@ export class CalendarDetailComponent extends AttachmentHost {
     if (isAnswer) event.EventAttachments = answer;
     if (event !== this.event()) return;
     this.lacksFiles = !isAnswer;
-    this.showAttachments(event);
+    if (isAnswer) this.showAttachments(answer);
   }
 
-  private showAttachments(event?: CalendarEvent): void {
-    this.attachments = (event?.EventAttachments ?? []).map(({ Location, FileName }) =>
-      shownAttachment(Location, FileName, 'Calendar'),
-    );
+  private showAttachments(files: readonly CalendarAttachment[]): void {
+    this.attachments = files.map(({ Location, FileName }) => shownAttachment(Location, FileName, 'Calendar'));
   }
 
   /** Whether the phone's calendar holds the event; one that can't be read changes nothing */
