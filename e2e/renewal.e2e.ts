@@ -71,3 +71,36 @@ for (const [module, paths] of [
     expect(await asked()).toEqual([]);
   });
 }
+
+for (const [module, list, rest] of [
+  ['report', '/documentlibrary/', { FileName: 'AR_Overnight_2026_ENG.pdf', ETag: '1' }],
+  ['media', '/media/ae-noorvane/1/', { Title: 'Overnight', FileName: 'https://files.example/1.mp4' }],
+] as const) {
+  test(`what came overnight is there on waking, above what was read: ${module}`, async ({ app, page }) => {
+    let isMorning = false;
+    await page.route(`**${list}**`, async (route) => {
+      const response = await route.fetch();
+      const entries = (await response.json()) as object[];
+      await route.fulfill({
+        response,
+        json: isMorning ? [{ ...entries[0], ...rest }, ...entries] : entries,
+      });
+    });
+    await app.open({ device: 'iphone', now: '2026-11-04T20:00:00+04:00' });
+    await app.openModule(module);
+    const entries = app.top.locator('.card-groups li');
+    await expect(entries.first()).toBeVisible();
+    await entries.first().evaluate((entry) => entry.setAttribute('data-read', ''));
+    isMorning = true;
+    await page.clock.fastForward('12:00:00');
+    await app.raise('resume');
+    await expect(entries.first()).toContainText('Overnight');
+    await expect(entries.nth(1)).toHaveAttribute('data-read');
+
+    // Pulled down it asks at any time
+    isMorning = false;
+    await expect(app.top.locator('ion-refresher')).toBeAttached();
+    await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+    await expect(entries.first()).toHaveAttribute('data-read');
+  });
+}

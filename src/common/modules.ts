@@ -94,6 +94,11 @@ export function moduleEntry(globals: Pick<GlobalVars, 'configData'>, key: string
   return Array.isArray(list) ? (list as ModuleEntry[]).find(({ module }) => module === key) : undefined;
 }
 
+/** The languages in which a module has content, as its entry or its section of the company settings says */
+export const moduleLanguages = (globals: Pick<GlobalVars, 'configData'>, key: string): string | undefined =>
+  moduleEntry(globals, key)?.languages ??
+  section<{ languages?: string }>(globals, kindOf(key).section ?? key)?.languages;
+
 /** A module that is made of the company's texts, on the data service or packaged */
 export interface ContentModuleConfig {
   module: string;

@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../global-vars';
-import { moduleEntry } from '../modules';
+import { moduleEntry, moduleLanguages } from '../modules';
 import type { ByLanguage, LanguageFile } from '../records';
 import { toEasternArabic } from './numbers';
 
@@ -139,7 +139,16 @@ export const getTextLanguage = (
   setting: string | null | undefined,
 ): string => textLanguage(setting, currentLanguage(globals));
 
-/** The same as a part of a file's name: "en". Some modules have texts of their own for "zh-tw". */
+/**
+ * The language in which the data service sends a module's texts, for `[attr.lang]`. Undefined where the company doesn't
+ * say: they count as the user's.
+ */
+export function getServiceLanguage(globals: Phrases, module: string): string | undefined {
+  const languages = moduleLanguages(globals, module);
+  return languages && getTextLanguage(globals, languages);
+}
+
+/** A text's language as a part of a file's name: "en". Some modules have texts of their own for "zh-tw". */
 export function getTextLanguageCode(
   globals: Pick<GlobalVars, 'generalSettings'>,
   languages: string | null | undefined,

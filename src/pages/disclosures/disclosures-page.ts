@@ -2,6 +2,7 @@ import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import { parseUrl } from '../../common/parse-url';
 import { decoded, documentAt, fileNameOf } from '../../data/documents';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
@@ -39,6 +40,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     this.globals.currentModule.replace('disclosures_', '').replace('_', ''),
     'Disclosures',
   );
+  protected readonly language = getServiceLanguage(this.globals, this.globals.currentModule);
   private readonly pagesize = rowsPerScreen();
 
   protected readonly disclosures = new PagedList<DisclosureItem>({

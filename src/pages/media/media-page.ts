@@ -1,10 +1,11 @@
-import { Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
+import { Component, DestroyRef, ElementRef, Injector, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { playCircleOutline } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
 import { section } from '../../common/section';
@@ -12,11 +13,12 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
 import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { keepInPlace } from '../../widgets/paged-list/keep-in-place';
 import { tellOfFailure } from '../../widgets/progress-bar/failed-download';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 
@@ -40,12 +42,17 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   private readonly connection = inject(Connection);
   private readonly service = inject(MediaService);
   private readonly latest = new LatestLoad();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  protected readonly language = getServiceLanguage(this.globals, 'media');
 
   loading?: LoadingPage['loading'];
   protected tab: MediaCategory[] = [];
   protected currentTabId?: number | string;
   protected allData: YearGroup[] = [];
   protected missing?: Missing;
+  /** When what is on screen came */
+  private answeredAt?: number;
   private currentItem?: MediaRecord;
 
   constructor() {
@@ -54,6 +61,10 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     askAgain(
       () => this.missing !== undefined,
       () => this.loadData(this.currentTabId),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.renew(),
     );
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
@@ -93,11 +104,28 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
       return;
     }
     this.allData = this.processData(items);
+    this.answeredAt = Date.now();
     this.end();
+  }
+
+  /** What is on screen stays until the new lists are there, and after that what hasn't changed */
+  private async renew(): Promise<void> {
+    const isCurrent = this.latest.start();
+    const categories = await this.service.loadCategory();
+    const items = await this.service.loadItemByCategory(this.currentTabId!);
+    if (!isCurrent() || isServiceMessage(categories) || isServiceMessage(items)) return;
+    if (categories.length === 0 || items.length === 0) return;
+    const shown = this.allData.flatMap(({ data }) => data);
+    const former = new Map(shown.map((item) => [JSON.stringify(item), item]));
+    this.tab = categories;
+    this.answeredAt = Date.now();
+    keepInPlace(this.host, this.injector);
+    this.allData = this.processData(items.map((item) => former.get(JSON.stringify(item)) ?? item));
   }
 
   private begin(): () => boolean {
     this.allData = [];
+    this.answeredAt = undefined;
     this.helper.showLoading(this);
     this.missing = undefined;
     return this.latest.start();

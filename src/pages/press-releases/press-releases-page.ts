@@ -7,7 +7,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
-import { currentLanguage } from '../../common/helper/phrases';
+import { currentLanguage, getServiceLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
@@ -60,6 +60,7 @@ export class PressReleasesPage implements OnInit {
 
   protected readonly headerTitle =
     this.helper.getDisplayModuleName(this.globals.currentModule) || this.helper.getPhrase('PressReleases');
+  protected readonly language = getServiceLanguage(this.globals, this.globals.currentModule);
   private readonly pagesize = rowsPerScreen();
 
   protected readonly releases = new PagedList<PressReleaseItem>({

@@ -14,6 +14,8 @@ import { baseName } from './report-names';
 /** A report as the pages show it */
 export interface ShownReport extends ReportName {
   DisplayName: string;
+  /** Of its name; undefined where the company doesn't say */
+  language?: string;
   /** Where it may be on the device; none for a name that can't be used */
   places: DeviceDocument[];
   /** Where it is */

@@ -1,9 +1,9 @@
-import { DestroyRef, Directive, inject, input, type OnInit } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, Injector, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { OperationOf } from '../../common/helper/call-page';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import type { ShareButton } from '../../common/helper/sharing';
-import { currentLanguage } from '../../common/helper/phrases';
+import { currentLanguage, getTextLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { painted } from '../../common/painted';
 import { isServiceMessage } from '../../common/records';
@@ -13,7 +13,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { AppConfigService } from '../../providers/app-config-service';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { reportPlaces, reportsAddress, type ReportName } from '../../services/report-files';
 import {
   ReportsService,
@@ -21,6 +21,7 @@ import {
   type ReportTabConfig,
 } from '../../services/reports-service';
 import { veltCheck, veltClose } from '../../widgets/icons/icons';
+import { keepInPlace } from '../../widgets/paged-list/keep-in-place';
 import { coverOf, type ShownReport } from './report-card';
 import { baseName, getDisplayName, getThreeLetterLanguage, getYearInFileName } from './report-names';
 
@@ -58,6 +59,8 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
   private readonly config = inject(AppConfigService);
   private readonly service = inject(ReportsService);
   protected readonly latest = new LatestLoad();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   loading?: LoadingPage['loading'];
 
   protected readonly icons = { veltCheck, veltClose };
@@ -74,6 +77,8 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
   /** Each report once, whether a group has it or not */
   private reports: ShownReport[] = [];
   protected missing?: Missing;
+  /** When what is on screen came */
+  protected answeredAt?: number;
   /** A page of the data service in place of reports */
   protected page = '';
   protected currentReport?: ShownReport;
@@ -85,6 +90,10 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     askAgain(
       () => this.missing !== undefined,
       () => this.tab && this.show(this.tab),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.tab && this.renew(this.tab),
     );
     const leave = this.documents.follow((download) => this.follow(download));
     inject(DestroyRef).onDestroy(() => {
@@ -123,6 +132,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
       return;
     }
     this.missing = undefined;
+    this.answeredAt = Date.now();
     this.reports = answer.map((report) => this.shown(report, tab));
     const groups = this.grouped(tab);
     this.groups = beginningOf(groups);
@@ -139,6 +149,20 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     await this.findStored(this.reports);
   }
 
+  /** What is on screen stays until the new list is there, and after that what is still in it */
+  protected async renew(tab: ReportTabConfig): Promise<void> {
+    const isCurrent = this.latest.start();
+    const answer = await this.service.getReportData(tab.tabid);
+    if (!isCurrent() || isServiceMessage(answer) || answer.length === 0) return;
+    const keyOf = ({ FileName, ETag }: ReportName) => `${ETag} ${FileName}`;
+    const former = new Map(this.reports.map((report) => [keyOf(report), report]));
+    this.answeredAt = Date.now();
+    this.reports = answer.map((report) => former.get(keyOf(report)) ?? this.shown(report, tab));
+    keepInPlace(this.host, this.injector);
+    this.groups = this.grouped(tab);
+    await this.findStored(this.reports);
+  }
+
   /** The page says by itself that the certificate was refused */
   protected refused(): void {}
 
@@ -147,6 +171,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     // What is asked for again says until then why it is missing
     if (tab !== this.tab) this.missing = undefined;
     this.tab = tab;
+    this.answeredAt = undefined;
     this.groups = [];
     this.reports = [];
     this.page = '';
@@ -182,6 +207,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
         { ...tab, groupbyyear: tab.groupbyyear && !tab.groups },
         code,
       ),
+      language: offered ? getTextLanguage(this.globals, offered) : undefined,
       places,
       cover: places[0] && coverOf(this.globals, { FileName, ETag }, tab, places[0].folder),
       download: places.map((place) => this.documents.runningDownload(place)).find(Boolean),

@@ -60,12 +60,26 @@ export class ReportsPage extends ReportLibrary {
   protected override async show(tab: ReportTabConfig, push?: Partial<PushPayload>): Promise<void> {
     if (!isDynamic(tab)) return super.show(tab, push);
     const isCurrent = this.open(tab);
-    const [language] = currentLanguage(this.globals).split('-');
-    const answer = await this.content.getStaticData(`${tab.sourcename}_${language}`, 'Reports');
+    const answer = await this.pageOf(tab);
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     this.page = typeof answer === 'string' ? answer : '';
     this.missing = this.page ? undefined : whyMissing(answer, this.globals.isOnline);
+    this.answeredAt = this.page ? Date.now() : undefined;
+  }
+
+  protected override async renew(tab: ReportTabConfig): Promise<void> {
+    if (!isDynamic(tab)) return super.renew(tab);
+    const isCurrent = this.latest.start();
+    const answer = await this.pageOf(tab);
+    if (!isCurrent() || typeof answer !== 'string' || !answer) return;
+    this.page = answer;
+    this.answeredAt = Date.now();
+  }
+
+  private pageOf({ sourcename }: ReportTabConfig) {
+    const [language] = currentLanguage(this.globals).split('-');
+    return this.content.getStaticData(`${sourcename}_${language}`, 'Reports');
   }
 
   /** The hint promises that what has been read is there without a connection */

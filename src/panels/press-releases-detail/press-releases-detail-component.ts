@@ -4,6 +4,7 @@ import { addIcons } from 'ionicons';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
@@ -40,6 +41,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   private readonly service = inject(PressReleasesService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new LatestLoad();
+  protected readonly language = getServiceLanguage(this.globals, 'pressreleases');
   private asked?: { release: PressReleaseItem; isPush: boolean };
   loading?: LoadingPage['loading'];
 

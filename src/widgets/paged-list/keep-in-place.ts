@@ -16,7 +16,7 @@ function scrollerOf(element: Element): Element | undefined {
  */
 export function keepInPlace(page: Element, injector: Injector): void {
   const topOf = (element: Element) => element.getBoundingClientRect().top;
-  const rows = [...page.querySelectorAll('.grouped-list li')];
+  const rows = [...page.querySelectorAll(':is(.grouped-list, .card-groups) li')];
   const scroller = rows[0] && scrollerOf(rows[0]);
   const row = scroller && rows.find((one) => topOf(one) >= topOf(scroller));
   if (!row) return;
