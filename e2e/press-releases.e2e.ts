@@ -327,6 +327,19 @@ test('releases seen a moment ago are there offline, others once there is a conne
   await expect(rows(app).first()).toBeVisible();
 });
 
+test('old releases are there without a connection, and new ones as soon as there is one', async ({ app }) => {
+  const [newest, ...older] = await allReleases(app);
+  await app.open({
+    device: 'iphone',
+    phone: { network: 'none' },
+    stored: { 'pressreleases_ae-noorvane_en-gb_0': { cacheTime: 0, data: older.slice(0, 39) } },
+  });
+  await openList(app);
+  await expect(rows(app).first()).toHaveText(older[0]!.Title);
+  await app.raise('online', true);
+  await expect(rows(app).first()).toHaveText(newest!.Title);
+});
+
 test('a failing service ends in a word, a refused one says why', async ({ app }) => {
   await app.serviceShould({ path: 'pressreleases/', status: 500 });
   await app.open({ device: 'iphone' });

@@ -7,6 +7,7 @@ import {
   afterEveryRender,
   inject,
 } from '@angular/core';
+import type { GlobalVars } from '../common/global-vars';
 import { withoutSpinner } from '../common/helper/dialogs';
 import { painted } from '../common/painted';
 import { withNewAnswers } from '../data/cached-records';
@@ -54,6 +55,12 @@ export function renewWhenOld(answeredAt: () => number | undefined, ask: () => un
   };
   register({ isDue, canBePulled: () => answeredAt() !== undefined, ask });
 }
+
+/**
+ * The time of an answer that has just come, for `renewWhenOld`. Without a connection it is the device's copy, which may
+ * be of any age, and is renewed as soon as there is one.
+ */
+export const answerTime = ({ isOnline }: Pick<GlobalVars, 'isOnline'>): number => (isOnline ? Date.now() : 0);
 
 function register(rule: Pick<Load, 'isDue' | 'canBePulled' | 'ask'>): void {
   const recovery = inject(Recovery);

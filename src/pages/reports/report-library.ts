@@ -13,7 +13,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { AppConfigService } from '../../providers/app-config-service';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { reportPlaces, reportsAddress, type ReportName } from '../../services/report-files';
 import {
   ReportsService,
@@ -132,7 +132,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
       return;
     }
     this.missing = undefined;
-    this.answeredAt = Date.now();
+    this.answeredAt = answerTime(this.globals);
     this.reports = answer.map((report) => this.shown(report, tab));
     const groups = this.grouped(tab);
     this.groups = beginningOf(groups);
@@ -156,7 +156,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (!isCurrent() || isServiceMessage(answer) || answer.length === 0) return;
     const keyOf = ({ FileName, ETag }: ReportName) => `${ETag} ${FileName}`;
     const former = new Map(this.reports.map((report) => [keyOf(report), report]));
-    this.answeredAt = Date.now();
+    this.answeredAt = answerTime(this.globals);
     this.reports = answer.map((report) => former.get(keyOf(report)) ?? this.shown(report, tab));
     keepInPlace(this.host, this.injector);
     this.groups = this.grouped(tab);

@@ -6,6 +6,7 @@ import { currentLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { whyMissing } from '../../data/list-of';
 import { Device } from '../../device/device';
+import { answerTime } from '../../providers/recovery';
 import { ReportsService, type ReportTabConfig } from '../../services/reports-service';
 import { StaticContentService } from '../../services/static-content-service';
 import { Icon } from '../../widgets/icons/icon';
@@ -65,7 +66,7 @@ export class ReportsPage extends ReportLibrary {
     this.helper.hideLoading(this);
     this.page = typeof answer === 'string' ? answer : '';
     this.missing = this.page ? undefined : whyMissing(answer, this.globals.isOnline);
-    this.answeredAt = this.page ? Date.now() : undefined;
+    this.answeredAt = this.page ? answerTime(this.globals) : undefined;
   }
 
   protected override async renew(tab: ReportTabConfig): Promise<void> {
@@ -74,7 +75,7 @@ export class ReportsPage extends ReportLibrary {
     const answer = await this.pageOf(tab);
     if (!isCurrent() || typeof answer !== 'string' || !answer) return;
     this.page = answer;
-    this.answeredAt = Date.now();
+    this.answeredAt = answerTime(this.globals);
   }
 
   private pageOf({ sourcename }: ReportTabConfig) {

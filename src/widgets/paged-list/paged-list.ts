@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { isServiceMessage, type ServiceMessage } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { keepInPlace } from './keep-in-place';
 
 /** Rows below a caption of their own: a month, a year */
@@ -114,7 +114,7 @@ export class PagedList<T> {
     const answer = await this.source.load(this.rows, this.shown.received);
     if (!isCurrent()) return false;
     const hasNew = this.add(answer, this.shown);
-    this.answeredAt ??= Date.now();
+    this.answeredAt ??= answerTime(this.globals);
     return this.take(answer, hasNew);
   }
 
