@@ -10,6 +10,7 @@ import {
   escapeXml,
   inProject,
   insert,
+  removeFromEach,
   systemTexts,
 } from './native-project.mjs';
 
@@ -72,8 +73,7 @@ function placeNames() {
   const names = (name) => ({ app_name: name, title_activity_main: name });
   write('values/strings.xml', list({ ...names(appName), package_name: appId, custom_url_scheme: appId }));
 
-  const former = readdirSync(inProject(resources)).filter((name) => name.startsWith('values-'));
-  for (const folder of former) rmSync(inProject(resources, folder, 'company.xml'), { force: true });
+  removeFromEach(inProject(resources), /^values-/, 'company.xml');
   for (const { language, name } of systemTexts()) {
     if (!name || language === 'en-gb') continue;
     const [code, region] = language.split('-');

@@ -84,12 +84,15 @@ function leftFromShowcase(companycode) {
   const shortest = (name) =>
     files.filter((file) => folderOf(file) === folderOf(name)).every(isSame) ? folderOf(name) : name;
 
+  const { companyname } = readJson(path.join(showcase, 'settings.json')).common;
   const reasons = Object.values(readJson(path.join(showcase, 'phone.json')).calendarAccess);
   const leftovers = [
-    ...(read(own, 'base.json').includes(base.apikey) ? ['base.json: "apikey"'] : []),
-    ...(read(own, 'settings.json').includes(base.companycode)
-      ? [`settings.json: "${base.companycode}"`]
-      : []),
+    ...['apikey', 'gcmsenderid']
+      .filter((key) => read(own, 'base.json').includes(base[key]))
+      .map((key) => `base.json: "${key}"`),
+    ...[base.companycode, companyname['en-gb']]
+      .filter((text) => read(own, 'settings.json').includes(text))
+      .map((text) => `settings.json: "${text}"`),
     ...(reasons.some((reason) => read(own, 'phone.json').includes(reason))
       ? ['phone.json: "calendarAccess"']
       : []),

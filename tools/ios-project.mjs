@@ -1,5 +1,5 @@
 // The iOS project of the built company
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import {
   appId,
   companyFile,
@@ -8,6 +8,7 @@ import {
   inProject,
   insert,
   offeredLanguages,
+  removeFromEach,
   systemTexts,
 } from './native-project.mjs';
 
@@ -102,9 +103,7 @@ function writePrivacyManifest() {
 
 /** Texts of Info.plist, a folder for each language */
 function writeTranslations(texts) {
-  for (const name of readdirSync(inProject('App/App')))
-    if (name.endsWith('.lproj')) rmSync(inProject('App/App', name, 'InfoPlist.strings'), { force: true });
-
+  removeFromEach(inProject('App/App'), /\.lproj$/, 'InfoPlist.strings');
   for (const { language, name, calendarAccess } of texts) {
     const entries = {
       CFBundleDisplayName: name,

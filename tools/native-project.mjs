@@ -1,5 +1,5 @@
 // What the scripts for Android and iOS projects share: the built company, and changes to files of the project
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { readJson, root } from './lib.mjs';
 
@@ -17,6 +17,15 @@ export const escapeXml = (text) => text.replace(/[&<>]/g, (sign) => `&#${sign.ch
 export function edit(file, change) {
   const place = inProject(file);
   writeFileSync(place, change(readFileSync(place, 'utf8')));
+}
+
+/** Removes a file from each of these folders below another, and the folders that are empty then */
+export function removeFromEach(parent, folders, file) {
+  for (const name of readdirSync(parent).filter((entry) => folders.test(entry))) {
+    const folder = path.join(parent, name);
+    rmSync(path.join(folder, file), { force: true });
+    if (!readdirSync(folder).length) rmdirSync(folder);
+  }
 }
 
 /** Puts a part before the last mark in a text, unless an earlier run did */

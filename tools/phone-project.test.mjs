@@ -98,7 +98,7 @@ test('Android: each company has its own application', () => {
   assert.match(strings, /"app_name">\\@Kestrow\\'s R&#38;D</);
   assert.match(strings, /"custom_url_scheme">example\.orbesk\.kestrow</);
   assert.match(read(`${resources}/values-zh-rTW/company.xml`), /"app_name">凱斯特羅 \\"IR\\"</);
-  assert.ok(!existsSync(path.join(folder, resources, 'values-ar/company.xml')));
+  assert.ok(!existsSync(path.join(folder, resources, 'values-ar')));
   assert.match(read('android/app/build.gradle'), /versionCode[ =]+42\s+versionName[ =]+"3\.1"/);
   pictures().forEach((picture, index) => assert.ok(picture !== firstPictures[index], `picture ${index}`));
 
@@ -158,7 +158,7 @@ test('iOS: name, links and explanations follow the company', () => {
     'nb.lproj',
     'zh-Hant.lproj',
   ]);
-  assert.ok(!existsSync(path.join(folder, 'ios/App/App/ar.lproj/InfoPlist.strings')));
+  assert.ok(!existsSync(path.join(folder, 'ios/App/App/ar.lproj')));
 
   // Listed, in its group, and packed
   assert.match(read('ios/App/App/PrivacyInfo.xcprivacy'), /FileTimestamp[^]*C617\.1/);
@@ -194,7 +194,7 @@ test("an app that can't live on a phone gets no project", () => {
   rmSync(path.join(folder, 'www/assets/company/about/img'), { recursive: true });
   writeFileSync(path.join(folder, 'www/assets/company/about/en-gb.html'), '<h1>Almora</h1>');
   refused(
-    /the showcase's\.[^]*"apikey"\s+settings\.json: "ae-noorvane"\s+phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
+    /the showcase's\.[^]*"apikey"\s+base\.json: "gcmsenderid"\s+settings\.json: "ae-noorvane"\s+settings\.json: "Noorvane Energy"\s+phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
   );
 
   // A copy of another company

@@ -42,8 +42,8 @@ describe('the locales file', () => {
   const cultures: [string, LocaleRecord][] = Object.entries(locales);
 
   it('has the culture of every offered language', () => {
-    const offered = defaults.common.language.map(({ value }) => value);
-    expect(Object.keys(locales)).toEqual(expect.arrayContaining(offered));
+    const missing = defaults.common.language.filter(({ value }) => !Object.hasOwn(locales, value));
+    expect(missing).toEqual([]);
   });
 
   it('has only patterns that the app can read', () => {
