@@ -158,6 +158,34 @@ test('all upcoming events go into the phone’s calendar, and none twice', async
   expect((await entries(app))[0]!.title).toMatch(/^Noorvane Energy - /);
 });
 
+test('all can be added until the last whole day is over', async ({ app, page }) => {
+  const [event] = await events(app, 'ae-noorvane/en-gb/0/1');
+  const today = { ...event, EventDate: '2027-05-03T00:00:00', EventEndDate: '2027-05-03T00:00:00' };
+  const path = 'ae-noorvane/en-gb/0/';
+  await app.serviceShould({ path, text: JSON.stringify([{ ...today, DateType: 1, IsAllDayEvent: true }]) });
+  await open(app, { now: '2027-05-03T15:00:00+04:00' });
+  await expect(addAll(app)).toBeVisible();
+  await app.goBack();
+  await page.clock.fastForward('10:00:00');
+  await app.openModule('calendar');
+  await expect(rows(app)).toHaveCount(1);
+  await expect(addAll(app)).toBeHidden();
+});
+
+test('the calendar file that mails link to has hours as moments, and whole days as days', async ({ app }) => {
+  const all = await events(app, 'ae-noorvane/en-gb/0/500');
+  const fileOf = async (event: CalendarEvent) => {
+    const address = `/service/api/v1/fincalendar/file/ae-noorvane/en-gb/${event.Id}`;
+    return (await app.page.context().request.get(address)).text();
+  };
+  const hours = all.find(({ Title }) => Title === meeting)!;
+  const day = hours.EventDate.slice(0, 10).replaceAll('-', '');
+  expect(await fileOf(hours)).toContain(`DTSTART:${day}T120000Z\r\nDTEND:${day}T140000Z`);
+  const days = all.find(({ Title }) => Title === 'Gulf Utilities Forum')!;
+  const year = days.EventDate.slice(0, 4);
+  expect(await fileOf(days)).toContain(`DTSTART;VALUE=DATE:${year}1123\r\nDTEND;VALUE=DATE:${year}1126`);
+});
+
 test('a deleted entry counts as gone when the user comes back', async ({ app }) => {
   await open(app);
   await row(app, meeting).click();
