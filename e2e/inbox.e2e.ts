@@ -154,7 +154,7 @@ test('an inbox that could not be asked for is there with the connection', async 
   await app.settled();
   await app.disconnect();
   await app.openModule('pushmanager');
-  await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
   await app.reconnect();
   await expect(app.top.getByText('Results are out')).toBeVisible();

@@ -198,6 +198,9 @@ test('the phone hears of the modules that are switched on, and of each report ta
   const registered = page.waitForRequest((request) => request.method() === 'PUT');
   await done(app).tap();
   await isOn(app);
+  // The home would keep it too, but the application may end here
+  const chosen = { pushNotifications: { pressreleases: true, report: true } };
+  await expect.poll(() => app.stored('generalsettings')).toMatchObject(chosen);
   expect(((await registered).postDataJSON() as { Tags: string[] }).Tags).toEqual([
     'ae-noorvane_en-gb_pressreleases',
     'ae-noorvane_en-gb_report_id_1',
@@ -207,11 +210,20 @@ test('the phone hears of the modules that are switched on, and of each report ta
   ]);
 });
 
-test('who has refused messages is led to the system settings', async ({ app, page }) => {
+test('who has refused messages is led to the system settings by switching them on, not off', async ({
+  app,
+  page,
+}) => {
   await openSettings(app, { device: 'android', phone: { push: 'denied' } });
-  await row(app, 'Push notifications').tap();
-  await app.top.getByRole('switch').first().tap();
-  await done(app).tap();
+  const change = async () => {
+    await row(app, 'Push notifications').tap();
+    await app.top.getByRole('switch').first().tap();
+    await done(app).tap();
+    await isOn(app);
+  };
+  await change();
+  await change();
+  expect(await app.stored('generalsettings')).toMatchObject({ pushNotifications: { pressreleases: true } });
   await expect(page.getByRole('alertdialog')).toContainText('Noorvane Energy');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Settings' }).tap();
   expect(await app.phoneCalls('system settings')).toHaveLength(1);

@@ -9,12 +9,14 @@ import { Device, type PushEvents } from '../device/device';
 import { AppConfigService } from './app-config-service';
 import { PushManagerService } from './push-manager-service';
 import { PushMessages } from './push-messages';
+import { askAgain } from './recovery';
 
 const report = (error: unknown) => console.error('Push messages:', error);
 
 /**
  * Makes the device reachable for the company's messages. The phone answers a registration with a handle, the data
- * service the handle with an id, and under this id it keeps what the device wants to hear of.
+ * service the handle with an id, and under this id it keeps what the device wants to hear of. A registration that fails
+ * is made up for, and so is one that the user allows later, in the phone's settings.
  */
 @Injectable({ providedIn: 'root' })
 export class PushRegistration {
@@ -25,6 +27,15 @@ export class PushRegistration {
   private readonly service = inject(PushManagerService);
   private readonly messages = inject(PushMessages);
   private latest?: symbol;
+  /** The registration that the data service has yet to take */
+  private due?: symbol;
+
+  constructor() {
+    askAgain(
+      () => this.due !== undefined,
+      () => this.registerIfPermitted(),
+    );
+  }
 
   /** Registers on every channel of the platform */
   callregisterPushNotificationsFunction(): void {
@@ -42,13 +53,20 @@ export class PushRegistration {
   async checkPushPermission(onlyIfEnabled = false): Promise<void> {
     const { configData, generalSettings } = this.globals;
     if (!configData?.common?.pushmodules?.length) return;
+    const isFirst = !onlyIfEnabled && !generalSettings.firstRegisterNotification;
+    if (isFirst) this.callregisterPushNotificationsFunction();
+    else if (!(await this.registerIfPermitted()) && !onlyIfEnabled) this.askForPermission();
+  }
+
+  private async registerIfPermitted(): Promise<boolean> {
     const isPermitted = await this.device.push.isPermitted().catch(() => false);
-    if (isPermitted || (!onlyIfEnabled && !generalSettings.firstRegisterNotification))
-      this.callregisterPushNotificationsFunction();
-    else if (!onlyIfEnabled) this.askForPermission();
+    if (isPermitted) this.callregisterPushNotificationsFunction();
+    else this.due ??= Symbol('permission');
+    return isPermitted;
   }
 
   registerPluginPush(): void {
+    this.due = Symbol('registration');
     const { gcmsenderid = '', headercolor = '' } = this.globals.baseData ?? {};
     const options = { senderId: gcmsenderid, icon: 'push_icon', iconColor: headercolor };
     this.device.push
@@ -86,6 +104,7 @@ export class PushRegistration {
   private async registerPushByService(handle: string): Promise<void> {
     const { apiKey, companyCode, isIOS } = this.globals;
     const registration = (this.latest = Symbol(handle));
+    const { due } = this;
     void this.store.set(passingKeys.pushHandle, handle);
     const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
     const id = await this.service.getRegisterId(device);
@@ -95,11 +114,15 @@ export class PushRegistration {
 
     void this.store.set(passingKeys.pushRegistration, id);
     this.globals.registrationId = id;
-    void this.service.registionPushBySevice({
+    const taking = this.service.registionPushBySevice({
       ...device,
       RegistrationId: id,
       Platform: isIOS ? 'apns' : 'gcm',
       Tags: tags,
+    });
+    void taking.then(({ outcome }) => {
+      // The user may have chosen something else meanwhile
+      if (outcome === 'ok' && this.due === due) this.due = undefined;
     });
     await this.service.refreshInbox();
   }

@@ -43,6 +43,7 @@ export class SimulatedDevice extends Device {
   private readonly listeners = new Map<string, ((value: never) => void)[]>();
   private readonly settings = new URLSearchParams(location.search);
   private online = this.settings.get('network') !== 'none';
+  private allowsPush = this.settings.get('push') !== 'denied';
   private calendarAccess = (this.settings.get('calendar') ?? 'given') as CalendarAccess;
 
   readonly info: DeviceInfo;
@@ -62,10 +63,12 @@ export class SimulatedDevice extends Device {
 
   /**
    * Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push",
-   * "registered", "in-app page", "keyboard" (true when it has come up), "calendar access" ("given", "denied" or "failing")
+   * "registered", "in-app page", "keyboard" (true when it has come up), "calendar access" ("given", "denied" or
+   * "failing"), "push access" (true when the user allows messages in the phone's settings)
    */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
+    if (event === 'push access') this.allowsPush = value as boolean;
     if (event === 'calendar access') this.calendarAccess = value as CalendarAccess;
     for (const listener of this.listeners.get(event) ?? []) listener(value as never);
   }
@@ -162,11 +165,11 @@ export class SimulatedDevice extends Device {
   };
 
   readonly push: PushMessages = {
-    isPermitted: () => Promise.resolve(this.settings.get('push') !== 'denied'),
+    isPermitted: () => Promise.resolve(this.allowsPush),
     register: (options, events) => {
       this.note('push registration', options);
       this.bindPush(events);
-      this.raise('registered', 'simulated-handle');
+      if (this.allowsPush) this.raise('registered', 'simulated-handle');
       return Promise.resolve();
     },
     registerSecondChannel: (key, events) => {

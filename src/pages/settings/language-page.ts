@@ -72,6 +72,6 @@ export class LanguagePage extends ChoicePage {
   /** Messages come in the user's language */
   private async registerAgain(): Promise<void> {
     const [before, now] = await Promise.all([this.pushTags, this.helper.getPushTags()]);
-    if (before.join() !== now.join()) this.helper.checkPushPermission();
+    if (before.join() !== now.join()) this.helper.checkPushPermission(true);
   }
 }

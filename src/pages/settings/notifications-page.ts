@@ -54,10 +54,12 @@ export class NotificationsPage {
 
   protected onDone(): void {
     if (!this.globals.isNativeMode) return;
+    const isMore = this.pushModules.some((module) => this.pushState[module] && !this.stored[module]);
     Object.assign(this.stored, this.pushState);
     this.config.setGeneralSettingsData();
     this.hideBtnDone = true;
-    this.helper.checkPushPermission();
+    // Only who wants messages is asked to allow them
+    this.helper.checkPushPermission(!isMore);
     void this.pages.pop();
   }
 

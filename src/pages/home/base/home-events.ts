@@ -78,7 +78,7 @@ export class HomeEvents {
     if (Object.keys(generalSettings.pushNotifications).length === 0)
       generalSettings.pushNotifications = Object.fromEntries(enabled.map((module) => [module, true]));
     this.config.setGeneralSettingsData();
-    // Registers too, unless the user has refused
-    this.helper.checkPushPermission();
+    // The first start asks for permission. Who has refused is asked again when they switch messages on.
+    this.helper.checkPushPermission(generalSettings.firstRegisterNotification);
   }
 }
