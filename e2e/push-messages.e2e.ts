@@ -40,12 +40,20 @@ test('a phone registers with what its user wants to hear of, and fetches what it
   expect(await app.stored('generalsettings')).toMatchObject({ firstRegisterNotification: true });
 });
 
-test('a refused registration leaves the last one in place', async ({ app }) => {
+test('a refused registration leaves the last one in place, and is made up for', async ({ app }) => {
   await app.serviceShould({ path: 'nsregistration', status: 500 });
   await register(app, 'iphone', { stored: { pns_registrationId: 'earlier' } });
   await expect.poll(() => app.requests('POST api/v1/nsregistration')).toHaveLength(3);
   expect(await app.stored('pns_registrationId')).toBe('earlier');
   expect(await app.requests('PUT')).toEqual([]);
+
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect.poll(() => app.requests('PUT')).toHaveLength(1);
+  // Nothing is left to make up for
+  await app.raise('resume');
+  await app.settled();
+  expect(await app.requests('PUT')).toHaveLength(1);
 });
 
 test('a message that arrives while the app is open shows for a moment and opens at a tap', async ({
@@ -109,6 +117,33 @@ test('Android has a second channel where the company has a key for it', async ({
 
   await app.raise('second push', { text: 'By the second', data: { pushData: payload }, foreground: false });
   await expect.poll(async () => (await inbox(app)).at(-1)).toMatchObject({ Title: 'By the second' });
+});
+
+test('who has refused messages isn’t asked at every start, and gets them once they are allowed', async ({
+  app,
+}) => {
+  const offered = { common: { ...settings.common, enabledpushmodules: ['pressreleases'] } };
+  await app.open({ device: 'iphone', settings: offered, phone: { push: 'denied' } });
+  await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
+  await app.page.reload();
+  await app.settled();
+  await expect(app.page.getByRole('alertdialog')).toHaveCount(0);
+  expect(await app.requests('nsregistration')).toEqual([]);
+  await app.raise('push access', true);
+  await app.raise('resume');
+  await expect.poll(() => app.requests('PUT')).toHaveLength(1);
+});
+
+test('on a home without a header a message stands below the buttons at the top', async ({ app }) => {
+  for (const company of ['ae-kvt', 'kestrow', 'zuduz']) {
+    await app.open({ device: 'iphone', company });
+    await app.settled();
+    await app.raise('push', { text: `News for ${company}`, data: {}, foreground: true });
+    const message = app.page.locator('ion-toast .toast-wrapper');
+    await expect(message).toContainText(company);
+    const first = await app.top.getByRole('button').first().boundingBox();
+    expect((await message.boundingBox())!.y, company).toBeGreaterThanOrEqual(first!.y + first!.height);
+  }
 });
 
 test('without permission the user is led to the system settings, but not on the first time', async ({

@@ -59,11 +59,28 @@ export class PushMessages {
   }
 }
 
-/** The one at the top of the screen: a window may leave room above its own */
+/** The one at the top of the screen: a window may leave room above its own. Some pages have only buttons there. */
 function headerInSight(): HTMLElement | undefined {
   const headers = [...document.querySelectorAll<HTMLElement>('ion-header')].reverse();
-  return headers.find((header) => {
-    const { top, height } = header.getBoundingClientRect();
+  const header = headers.find((one) => {
+    const { top, height } = one.getBoundingClientRect();
     return height > 0 && top < 1;
   });
+  return header ?? lowestButtonAtTop();
+}
+
+/** Room in which a message would lie over buttons, a notch included */
+const TOP = 100;
+
+function lowestButtonAtTop(): HTMLElement | undefined {
+  const page = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden, ion-app, ion-nav)')].at(-1);
+  const buttons = [...(page?.querySelectorAll<HTMLElement>('button') ?? [])]
+    .map((button) => ({ button, place: button.getBoundingClientRect() }))
+    .filter(({ place }) => place.height > 0 && place.top >= 0)
+    .sort((one, other) => one.place.top - other.place.top);
+  const [first] = buttons;
+  if (!first || first.place.top > TOP) return undefined;
+  // Only the first row: what stands below it may be a menu as long as the page
+  const row = buttons.filter(({ place }) => place.top < first.place.bottom);
+  return row.sort((one, other) => other.place.bottom - one.place.bottom)[0]?.button;
 }
