@@ -26,7 +26,7 @@ const chooseImagePage = () => import('./choose-image-page').then((file) => file.
         <h2 class="caption">{{ text('MenuImage') }}</h2>
         <app-setting-rows [rows]="[choice]" />
         @if (hasAsked) {
-          <button type="button" class="current" [attr.aria-label]="choice.label" (click)="choice.open()">
+          <button type="button" class="current" [attr.aria-label]="pictureName" (click)="choice.open()">
             <app-picture-tile [address]="currentMenuImageSrc" [title]="isShowTitle ? imageTitle : ''" />
           </button>
         }
@@ -57,6 +57,12 @@ export class MenuImagePage implements LoadingPage {
 
   protected get choice(): SettingRow {
     return { label: this.text('ChooseNewImage'), open: () => this.changeMenuImage() };
+  }
+
+  /** With the title that stands below the picture, so that who says it reaches the button */
+  protected get pictureName(): string {
+    const { label } = this.choice;
+    return this.isShowTitle && this.imageTitle ? this.helper.labelBefore(this.imageTitle) + label : label;
   }
 
   async ionViewWillEnter(): Promise<void> {
