@@ -66,7 +66,7 @@ function phoneMistake() {
   return undefined;
 }
 
-/** Names what a new company has copied and not made its own: texts, pictures, keys and links of the showcase */
+/** Names texts, pictures, keys and links that a copy of the showcase still shares with it */
 function leftFromShowcase(companycode) {
   const [own, showcase] = ['www/assets/company', 'companies/showcase'].map((name) => path.join(root, name));
   if (!existsSync(path.join(showcase, 'base.json'))) return undefined;

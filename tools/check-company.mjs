@@ -15,7 +15,7 @@ const LISTS = [
   .concat('keyfinancials.tabs', 'sharegraph.instruments', 'bondgraph.instruments')
   .concat('historicalprice.instruments');
 
-/** What is priced, and what tells more about the shares among it */
+/** Lists of instruments with prices, and lists with further facts about the shares among them */
 const PRICED = ['common.instruments', 'bondgraph.instruments'];
 const OF_SHARES = ['common.sharetypes', 'shareinformation', 'historicalprice.instruments'];
 const NAMED = [
@@ -148,7 +148,7 @@ const periodMistakes = (settings) =>
     .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
     .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
 
-/** Texts that some readers, or all, would never see */
+/** Languages and names that leave some readers without a text */
 function languageMistakes(settings) {
   const { enabledlanguages = [], appname, companyname } = settings.common;
   const enabled = [enabledlanguages ?? []]

@@ -43,7 +43,7 @@ export function offeredLanguages() {
   return language.map(({ value }) => value).filter((value) => !enabled?.length || enabled.includes(value));
 }
 
-/** What the system shows of the app, in each language: its name, and why it asks for the calendar */
+/** The app's name and its reason for calendar access, which the system shows, in each language that has them */
 export function systemTexts() {
   const { appname } = companyFile('settings').common;
   const { calendarAccess } = companyFile('phone');

@@ -3,7 +3,7 @@ import type { PhoneDevice } from './phone-device';
 
 type Listener = (event: unknown) => void;
 
-/** The native half of the plugins: what it answers to "Plugin method", and who listens to "Plugin event" */
+/** The native half of the plugins: its answers by "Plugin method", and the listeners to its events */
 const answers: Record<string, unknown> = {
   'Device getInfo': { platform: 'android', model: 'Pixel 8', androidSDKVersion: 34 },
   'Network getStatus': { connected: true, connectionType: 'wifi' },
@@ -81,7 +81,7 @@ it.each<[string, (heard: Listener) => unknown, string, unknown, unknown]>([
   expect(heard.mock.calls).toEqual([[expected]]);
 });
 
-it('tells nothing more of a return once nobody wants to know', async () => {
+it('stops telling of returns when asked to', async () => {
   const heard = vi.fn();
   const end = device.app.onResume(heard);
   await happens('App resume');
