@@ -138,6 +138,7 @@ it.each([
   ['wind_1.jpg', '<html><title>Welcome to our hotel</title>', false],
   ['Results.mp4', '<!DOCTYPE html><title>Welcome to our hotel</title>', false],
   ['report.pdf', '{"Message":"An error has occurred."}', false],
+  ['wind_1.jpg', '{"Message":"An error has occurred."}', false],
   ['notice', '', false],
   ['wind_1.jpg', '\xff\xd8\xff\xe1\0\0<?xml version="1.0"?>', true],
 ])(

@@ -146,7 +146,7 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
 /** What every PDF has near its beginning */
 const PDF_MARK = '%PDF-';
 
-/** Documents that a web page can't be, whatever their host has answered */
+/** Documents that neither a web page nor a record can be, whatever their host has answered */
 const NO_TEXTS = /\.(jpe?g|png|mp3|mp4)$/i;
 
 /** A picture may hold markup too, behind its binary head */
@@ -159,7 +159,8 @@ const isWebPage = (beginning: string): boolean =>
  */
 function canBe(name: string, beginning: string): boolean {
   if (/\.pdf$/i.test(name)) return beginning.includes(PDF_MARK);
-  return beginning !== '' && !(NO_TEXTS.test(name) && isWebPage(beginning));
+  const isWord = isWebPage(beginning) || /^\s*[{[]/.test(beginning);
+  return beginning !== '' && !(isWord && NO_TEXTS.test(name));
 }
 
 /** One document on its way to the device */

@@ -25,6 +25,7 @@ import { isMarketOpen, type MarketHours } from '../common/helper/market';
 import * as navigation from '../common/helper/navigation';
 import { offerPushMessages } from '../common/helper/push-offer';
 import * as numbers from '../common/helper/numbers';
+import { pageLeft } from '../common/helper/page-left';
 import * as phrases from '../common/helper/phrases';
 import { labelBefore, leadingTo, sentenceEnd } from '../common/helper/punctuation';
 import type { ShareMail } from '../common/helper/share-mail';
@@ -32,7 +33,6 @@ import { findMarket } from '../common/helper/trading';
 import * as currencies from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
-import { watchPage } from '../common/helper/watch-page';
 
 const shareIcons = () => import('../widgets/icons/share-icons');
 
@@ -158,9 +158,9 @@ export class Helper {
     document: DeviceDocument | string,
     options: OpenOptions<OperationOf<P>>,
   ): Promise<void> {
-    const isLeft = watchPage();
+    const left = pageLeft();
     const { DocumentOpener } = await import('../widgets/document-viewer/document-opener');
-    await this.injector.get(DocumentOpener).open(page, document, options, isLeft);
+    await this.injector.get(DocumentOpener).open(page, document, { left, ...options });
   }
 
   // Sharing: sheets and menus call operations of the page by name

@@ -10,7 +10,6 @@ import {
   type ViewerKind,
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
-import { watchPage } from '../../common/helper/watch-page';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
@@ -36,6 +35,8 @@ export interface OpenOptions<Operation extends string = string> {
   events?: ViewerEvents<Operation>;
   /** Whether a download can be moved to the background */
   showFooter?: boolean;
+  /** Aborted when the page has been left on which the document was tapped: nothing opens above another one */
+  left?: AbortSignal;
 }
 
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
@@ -50,23 +51,13 @@ export class DocumentOpener implements LoadingPage {
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
 
-  /**
-   * An address is shown from where it is, a document from the device, once it is there and if the user waits. Nothing
-   * opens once the page has been left on which it was tapped.
-   */
-  async open(
-    page: unknown,
-    source: DeviceDocument | string,
-    options: OpenOptions,
-    isLeft = watchPage(),
-  ): Promise<void> {
+  /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
+  async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
     const address = typeof source === 'string' ? source : source.address;
     // A desk keeps no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
-    if (isLeft() || (stored && !(await this.isAtHand(stored, options)))) return;
-    // Loaded before the last look at the page
-    await documentViewer();
-    if (!isLeft()) await this.show(page, address, stored, options);
+    if (options.left?.aborted || (stored && !(await this.isAtHand(stored, options)))) return;
+    if (!options.left?.aborted) await this.show(page, address, stored, options);
   }
 
   /** A file that came with the build. Nobody else could open its address, so there is nothing to share. */
@@ -163,8 +154,8 @@ export class DocumentOpener implements LoadingPage {
     options: OpenOptions,
     stored?: DeviceDocument,
   ): Promise<void> {
-    const { title, events = {} } = options;
-    const params = { address, kind, heading: title, page, events };
+    const { title, events = {}, left } = options;
+    const params = { address, kind, heading: title, page, events, left };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
     const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
     // Damaged on its way, perhaps: the next tap fetches it anew

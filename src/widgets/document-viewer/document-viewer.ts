@@ -50,6 +50,8 @@ export class DocumentViewer implements Closable, OnDestroy {
   /** Who opened the document and can share it, and what its operations are called */
   readonly page = input<unknown>();
   readonly events = input<ViewerEvents>({});
+  /** Aborted when the page below is left, which a quick finger can do while the viewer is on its way */
+  readonly left = input<AbortSignal>();
 
   protected readonly hasFailed = signal(false);
   /** Large documents take seconds for their first page */
@@ -66,7 +68,15 @@ export class DocumentViewer implements Closable, OnDestroy {
     if (!this.globals.isTablet) this.screen.unlockOrientation();
   }
 
+  /** Before that it can't be closed */
+  ionViewWillEnter(): void {
+    if (this.left()?.aborted) this.leave();
+    else this.left()?.addEventListener('abort', this.leave, { once: true });
+  }
+
   ngOnDestroy(): void {
+    this.left()?.removeEventListener('abort', this.leave);
+
     if (!this.globals.isTablet && !this.isAboveRelease) this.screen.lockOrientation('portrait');
     if (this.globals.docView === this) this.globals.docView = undefined;
   }
