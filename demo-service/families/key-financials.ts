@@ -10,7 +10,7 @@ const QUARTERS = 8;
 const PERIODS: Period[] = ['q1', 'h1', 'q3', 'fy'];
 
 /** Tells its figures once a year */
-const YEARLY = 'om-zuduz';
+const YEARLY = 'ae-kvt';
 
 interface Reported {
   key: string;
