@@ -68,3 +68,13 @@ test('a failed request leaves the stored figures for times without a connection'
   await app.raise('online', true);
   await expect(app.top).toContainText('Audited figures');
 });
+
+test('names of figures are told in the language that they have', async ({ app }) => {
+  await app.open({ device: 'ipad', language: 'fr-fr' });
+  await app.openModule('keyfinancials');
+  const names = app.top.getByText('Revenue', { exact: true });
+  await expect(names.first()).toBeVisible();
+  expect(
+    await names.evaluateAll((all) => all.map((name) => name.closest('[lang]')!.getAttribute('lang'))),
+  ).toEqual(['en-gb', 'en-gb']);
+});

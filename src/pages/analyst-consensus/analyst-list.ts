@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { inEasternArabicOrder } from '../../common/helper/numbers';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import type { Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import type { AnalystCompanyEntry, AnalystParticipant } from '../../services/analyst-consensus-service';
@@ -12,6 +13,13 @@ import { withBreaks } from '../../widgets/word-breaks';
 export interface ListedFirm extends AnalystCompanyEntry {
   /** Its analysts' contacts show */
   isExpand: boolean;
+}
+
+interface Fact {
+  label: string;
+  value: string;
+  /** Of the value, where that is a text of the service */
+  language?: string;
 }
 
 /** Ratings that are none, with their phrases */
@@ -42,6 +50,7 @@ export class AnalystList {
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly withBreaks = withBreaks;
+  protected readonly language = getServiceLanguage(this.globals, 'analystconsensus');
   protected readonly isTablet = this.globals.isTablet;
   protected readonly companyName = this.helper.getConfigData('common', 'companyname', true);
 
@@ -78,15 +87,15 @@ export class AnalystList {
   }
 
   /** Further facts about an analyst, as far as they are known */
-  protected factsOf(firm: ListedFirm, analyst: AnalystParticipant): { label: string; value: string }[] {
+  protected factsOf(firm: ListedFirm, analyst: AnalystParticipant): Fact[] {
     const { CoverStart = '', CoverSector = '', CoverRegion = '', LastRated } = analyst;
     const isRated = firm.LastRatingValue !== UNRATED && !!LastRated;
     const rated = this.helper.dateText(LastRated, this.globals.generalSettings.shortDateFormat) || MISSING;
     const covered = `${this.phrase('covered')} ${this.companyName} ${this.phrase('since')}`;
     return [
       { label: covered, value: CoverStart },
-      { label: this.phrase('sectors'), value: CoverSector },
-      { label: this.phrase('regions'), value: CoverRegion },
+      { label: this.phrase('sectors'), value: CoverSector, language: this.language },
+      { label: this.phrase('regions'), value: CoverRegion, language: this.language },
       { label: this.phrase('lastratinginput'), value: isRated ? rated : '' },
     ].filter(({ value }) => value);
   }

@@ -50,7 +50,8 @@ export class DividendPage {
     { tabname: 'history', tabDisplay: 'Dividend/HistoryTab' },
   ];
   protected activeTab: Tab['tabname'] = 'overview';
-  private readonly language = getTextLanguage(this.globals, this.instruments[0]?.dividend?.languages);
+  /** Of the dividend policy */
+  protected readonly language = getTextLanguage(this.globals, this.instruments[0]?.dividend?.languages);
   protected policy = '';
 
   protected currency = dividendCurrency(this.globals, this.instrument);

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { knownNumber } from '../../common/helper/numbers';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import { isServiceMessage } from '../../common/records';
 import { section } from '../../common/section';
 import { CachedRecords } from '../../data/cached-records';
@@ -39,6 +40,7 @@ export class FactSheetKeyFigures {
   private readonly records = inject(CachedRecords);
   protected readonly helper = inject(Helper);
   private readonly settings = section<FactsheetSettings>(this.globals, 'factsheet') ?? {};
+  protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly blanks = [1, 2, 3, 4, 5, 6];
   protected unit = '';
   /** Undefined while it is on its way */

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import { convertToArabic } from '../../common/helper/numbers';
-import { getPhrase } from '../../common/helper/phrases';
+import { getPhrase, getServiceLanguage } from '../../common/helper/phrases';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { Markup } from '../../widgets/markup/markup';
 import { barsOf } from './bars';
@@ -19,6 +19,7 @@ export class KeyFigureChart {
   readonly figure = input.required<KeyFinancialSeries>();
 
   private readonly globals = inject(GlobalVars);
+  protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly bars = computed(() => barsOf(this.figure().Data));
   protected readonly note = computed(() =>
     (this.figure().Notes ?? []).map((note) => `<p>${note}</p>`).join(''),

@@ -1,4 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getServiceLanguage } from '../../common/helper/phrases';
 
 const SHOWN_FOR = 2000;
 
@@ -48,11 +50,13 @@ const SHOWN_FOR = 2000;
       font-weight: 400;
     }
   `,
+  host: { '[attr.lang]': 'language' },
 })
 export class KeyFigureName {
   readonly name = input.required<string>();
   /** Not for another name */
   protected readonly isOpen = linkedSignal({ source: this.name, computation: () => false });
+  protected readonly language = getServiceLanguage(inject(GlobalVars), 'keyfinancials');
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
   private closing?: ReturnType<typeof setTimeout>;
 

@@ -2,7 +2,7 @@ import { Component, inject, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import { currentLanguage } from '../../common/helper/phrases';
+import { currentLanguage, getServiceLanguage } from '../../common/helper/phrases';
 import { isServiceMessage } from '../../common/records';
 import { section } from '../../common/section';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
@@ -55,6 +55,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   private readonly pages = inject(PageStack);
   loading?: LoadingPage['loading'];
 
+  protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly tabs = keyFigureTabs(this.globals);
   protected tab = this.focusTab();
   /** Undefined while they are on their way */

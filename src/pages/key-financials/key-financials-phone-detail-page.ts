@@ -1,6 +1,7 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { Icon } from '../../widgets/icons/icon';
@@ -29,6 +30,7 @@ export class KeyFinancialsPhoneDetailPage implements OnInit {
 
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly tabs = keyFigureTabs(this.globals);
   protected tab = this.tabs[0]!;
   protected figures!: KeyFigures;

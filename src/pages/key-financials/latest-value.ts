@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import { latestOf } from './key-figures';
 
 /** What a figure came to last, large, with its unit and period */
@@ -10,7 +11,7 @@ import { latestOf } from './key-figures';
     <strong
       ><bdi dir="ltr">{{ latest?.value }}</bdi></strong
     >&ngsp;<span
-      ><bdi>{{ figure().Unit }}</bdi></span
+      ><bdi [attr.lang]="language">{{ figure().Unit }}</bdi></span
     >
     <small>{{ latest?.period }}</small>
   `,
@@ -35,6 +36,7 @@ import { latestOf } from './key-figures';
 export class LatestValue {
   readonly figure = input.required<KeyFinancialSeries>();
   private readonly globals = inject(GlobalVars);
+  protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
 
   protected get latest() {
     return latestOf(this.globals, this.figure());
