@@ -5,7 +5,7 @@ const layla = 'layla.haddad@mail.example';
 const omar = 'omar.nasser@mail.example';
 
 const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).first().tap();
-const chart = (app: App) => app.top.getByRole('img');
+const chart = (app: App) => app.top.locator('app-chart').getByRole('img');
 /** What the chart draws, by its words: "NRV, KVT" */
 const drawn = async (app: App) =>
   [...((await chart(app).getAttribute('aria-label')) ?? '').matchAll(/(\w+): /g)]

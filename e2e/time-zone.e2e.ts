@@ -42,6 +42,8 @@ test('in the evening in New York, the day that has ended on the exchange has its
   await expect(app.top.getByRole('button', { name: 'Select Date' })).toContainText('22/12/2026');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await expect(app.top.locator('app-hp-detail')).toContainText('22 December 2026');
+  await app.openModule('investmentcalculator');
+  await expect(app.top.getByRole('button', { name: 'End date' })).toContainText('22/12/2026');
 });
 
 test.describe('in Berlin', () => {

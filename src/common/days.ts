@@ -18,6 +18,4 @@ export function daysAfter(day: string, count: number): string {
 /** By the device's calendar */
 export const dayOn = (date: Date): string => dayOf(date.getFullYear(), date.getMonth() + 1, date.getDate());
 
-export const yesterday = (now = new Date()): string => daysAfter(dayOn(now), -1);
-
 const pad = (value: number): string => String(value).padStart(2, '0');

@@ -1,7 +1,7 @@
-import { daysAfter } from '../../common/days';
-import type { GlobalVars } from '../../common/global-vars';
-import { marketDay } from '../../common/helper/trading';
-import { ownShare } from '../../common/own-shares';
+import { daysAfter } from './days';
+import type { GlobalVars } from './global-vars';
+import { marketDay } from './helper/trading';
+import { ownShare } from './own-shares';
 
 /**
  * The latest day whose prices are history: yesterday on the exchange, not on the device. In the evening in America that

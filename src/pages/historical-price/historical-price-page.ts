@@ -24,7 +24,7 @@ import { SplitView } from '../../widgets/split-view/split-view';
 import { annualColumns, type AnnualColumns } from './annual-columns';
 import type { HistoricalPriceSettings, PastInstrumentConfig } from './historical-price-settings';
 import { HPDetailComponent } from './hp-detail-component';
-import { latestPastDay } from './latest-past-day';
+import { latestPastDay } from '../../common/latest-past-day';
 
 const dayPage = () => import('./hp-detail-page').then((file) => file.HPDetailPage);
 

@@ -41,7 +41,7 @@ import { veltAttachment, veltBack, veltForward, veltPriceUp } from '../../widget
 import { NoData } from '../../widgets/no-data/no-data';
 import { dayCandles } from './day-candles';
 import type { HistoricalPriceSettings } from './historical-price-settings';
-import { latestPastDay } from './latest-past-day';
+import { latestPastDay } from '../../common/latest-past-day';
 
 const pricesPage = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 

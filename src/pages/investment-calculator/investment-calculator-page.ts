@@ -1,8 +1,9 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { daysAfter, yesterday } from '../../common/days';
+import { daysAfter } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
+import { latestPastDay } from '../../common/latest-past-day';
 import { ownShare, shareTypes } from '../../common/own-shares';
 import type { ShareTypeConfig } from '../../common/records';
 import { Helper } from '../../helper/helper';
@@ -17,7 +18,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { ICalDetailComponent } from './ical-detail-component';
-import { sinceFirstTrade, usualPeriod } from './investment-days';
+import { tradedDays, usualPeriod } from './investment-days';
 
 const resultPage = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
 
@@ -50,8 +51,7 @@ export class InvestmentCalculatorPage {
   protected instrument = this.instruments[0];
   private firstTrades?: FirstTradeRecord[];
 
-  protected period = usualPeriod();
-  protected readonly yesterday = yesterday();
+  protected period = usualPeriod(this.lastDay);
   protected readonly daysAfter = daysAfter;
   protected noOfShares = '';
   protected amount = '';
@@ -79,9 +79,13 @@ export class InvestmentCalculatorPage {
     return this.instrument && firstTradeDay(this.firstTrades, this.instrument.instrumentid);
   }
 
+  protected get lastDay(): string {
+    return latestPastDay(this.globals, this.instrument?.instrumentid);
+  }
+
   /** Listed today: there is no closing price yet */
   protected get isNew(): boolean {
-    return !!this.firstDay && this.firstDay > this.yesterday;
+    return !!this.firstDay && this.firstDay > this.lastDay;
   }
 
   protected get currency(): string {
@@ -91,7 +95,7 @@ export class InvestmentCalculatorPage {
   protected select(instrument: ShareTypeConfig): void {
     if (instrument === this.instrument) return;
     this.instrument = instrument;
-    this.period = sinceFirstTrade(this.period, this.firstDay);
+    this.period = tradedDays(this.period, this.firstDay, this.lastDay);
     if (this.input) this.calculate();
   }
 
@@ -124,7 +128,7 @@ export class InvestmentCalculatorPage {
     if (this.helper.announceMessage(answer) || !answer) return;
     this.firstTrades = answer;
     const { start } = this.period;
-    this.period = sinceFirstTrade(this.period, this.firstDay);
+    this.period = tradedDays(this.period, this.firstDay, this.lastDay);
     // A result that was there before is about other days now
     if (this.input && this.period.start !== start) this.calculate();
   }

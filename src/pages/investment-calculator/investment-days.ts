@@ -1,20 +1,24 @@
-import { dayOn, partsOf, yesterday } from '../../common/days';
+import { dayOn, partsOf } from '../../common/days';
 
 export interface Period {
   start: string;
   end: string;
 }
 
-/** The year up to yesterday */
-export function usualPeriod(now = new Date()): Period {
-  const end = yesterday(now);
+/** A year, up to a day */
+export function usualPeriod(end: string): Period {
   const [year, month, day] = partsOf(end);
   return { start: dayOn(new Date(year - 1, month - 1, day)), end };
 }
 
-/** A share can't be bought before it was traded, nor sold: on the day of its listing both days are that one */
-export function sinceFirstTrade({ start, end }: Period, first: string | undefined): Period {
-  if (!first || start >= first) return { start, end };
-  if (end > first) return { start: first, end };
-  return { start: first, end: first > yesterday() ? first : yesterday() };
+/**
+ * Moves days that lie before the first trade of a share, or after its latest. One that was listed today has no past
+ * yet: both days are its first.
+ */
+export function tradedDays(period: Period, first = '', last: string): Period {
+  if (first > last) return { start: first, end: first };
+  // Left over from a younger share
+  const { start, end } = period.start >= last ? usualPeriod(last) : period;
+  const from = start < first ? first : start;
+  return { start: from, end: end > from && end <= last ? end : last };
 }
