@@ -157,6 +157,19 @@ test('a phone that starts without a connection adds its changes to those of a ta
   await expect.poll(other.isOn).toBe(false);
 });
 
+test('what a tablet adds while the phone sleeps is there on waking, also in a comparison left open', async ({
+  app,
+}) => {
+  await openWithCopy(app, layla);
+  await app.openModule('sharegraph');
+  await button(app, 'Watchlist').tap();
+  await expect(button(app, 'KVT')).toBeVisible();
+  await tablet(app, layla).add('rhns');
+  await app.page.clock.setFixedTime(Date.now() + 61_000);
+  await app.raise('resume');
+  await expect(button(app, 'RHNS')).toBeVisible();
+});
+
 test('changes that wait for a slow one go out at the next start', async ({ app }) => {
   const other = tablet(app, layla);
   await openWithCopy(app, layla);

@@ -5,7 +5,7 @@ import { ownShare } from '../../common/own-shares';
 import type { InstrumentConfig, ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
@@ -39,6 +39,7 @@ export class ChartsPage implements OnInit {
   protected blocks: { title: string; offered: Offered[] }[] = [];
   protected lines!: ChosenLines;
   protected series: ChartSeries[] = [];
+  private answeredAt?: number;
   protected settings: ChartSettings = {};
 
   protected get isLoading(): boolean {
@@ -49,6 +50,10 @@ export class ChartsPage implements OnInit {
     askAgain(
       () => this.lacking.length > 0,
       () => this.load(this.lacking, this.day),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.load(this.lines.all),
     );
   }
 
@@ -124,6 +129,7 @@ export class ChartsPage implements OnInit {
       this.currentPeriod,
       day,
     );
+    if (lines === this.lines.all && answer) this.answeredAt = Date.now();
     // The others have been asked for again, for another period for example
     const waiting = lines.filter((one) => one.request === request);
     for (const line of waiting) {

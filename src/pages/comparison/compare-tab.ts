@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, type OnInit } from '@angular/core';
+import { Component, ElementRef, inject, input, type DoCheck, type OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { create } from 'ionicons/icons';
@@ -13,6 +13,8 @@ import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-componen
 import { ChartsPage } from './charts-page';
 import { ComparePage } from './compare-page';
 import { PerformancePage } from './performance-page';
+
+const idsOf = (list: readonly ProfileInstrument[]): string => list.map(({ Id }) => Id).join();
 
 type TabId = 'Charts' | 'Compare' | 'Performance';
 
@@ -33,7 +35,7 @@ interface Content {
   styleUrl: './compare-tab.scss',
   host: { class: 'on-dark' },
 })
-export class CompareTab implements OnInit {
+export class CompareTab implements OnInit, DoCheck {
   static readonly modalLook = (globals: GlobalVars) => ({
     label: getPhrase(globals, 'Compare'),
     cssClass: 'full-screen',
@@ -53,8 +55,9 @@ export class CompareTab implements OnInit {
   }));
 
   protected type: ListType = 'indices';
-  protected content!: Content;
+  protected content?: Content;
   private wasListOpen = false;
+  private isInSight = true;
   private owner = this.globals.user;
 
   constructor() {
@@ -72,10 +75,25 @@ export class CompareTab implements OnInit {
    * back may be given up half-way, and the list changed after it.
    */
   ionViewWillEnter(): void {
+    this.isInSight = true;
     if (this.wasListOpen || this.owner !== this.globals.user) this.begin();
   }
 
+  ionViewWillLeave(): void {
+    this.isInSight = false;
+  }
+
+  /** While the phone slept, a tablet may have changed the list */
+  ngDoCheck(): void {
+    const { content } = this;
+    const latest = this.globals.profileSettings[this.type];
+    if (!content || !this.isInSight || content.list === latest || this.owner !== this.globals.user) return;
+    if (idsOf(content.list) === idsOf(latest)) content.list = latest;
+    else this.begin();
+  }
+
   protected open(tab: TabId): void {
+    if (!this.content) return;
     this.content.current = tab;
     this.content.seen.add(tab);
   }

@@ -5,7 +5,7 @@ import type { ListType, ProfileInstrument } from '../../common/records';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
-import { askAgain } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { FollowedInstruments } from '../../services/followed-instruments';
 import {
   WatchlistService,
@@ -31,12 +31,17 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
   protected rows: Row[] = [];
   /** Why there are none */
   protected missing?: Missing;
+  private answeredAt?: number;
 
   protected abstract ask(type: ListType, ids: string): Promise<Row[]>;
 
   constructor() {
     askAgain(
       () => this.missing !== undefined,
+      () => this.load(),
+    );
+    renewWhenOld(
+      () => this.answeredAt,
       () => this.load(),
     );
     this.life.onDestroy(() => this.helper.hideLoading(this));
@@ -60,7 +65,9 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
     if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
     this.helper.hideLoading(this);
-    this.rows = this.followed.named(answer, this.list());
-    this.missing = answer.length > 0 ? undefined : whyMissing(answer, true);
+    // What was there stays where it can't be renewed
+    if (answer.length > 0 || this.rows.length === 0) this.rows = this.followed.named(answer, this.list());
+    if (answer.length > 0) this.answeredAt = Date.now();
+    this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, true);
   }
 }
