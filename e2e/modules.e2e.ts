@@ -41,6 +41,18 @@ const choices = [
 /** All that a reader sees or hears, dialogs and spinners among it */
 const screen = (app: App) => app.page.locator('body').ariaSnapshot();
 
+/** How many handlers wait for each event of the phone, and for taps anywhere on the screen */
+const listeners = (app: App) =>
+  app.page.evaluate(() => {
+    const { simulatedPhone } = window as never as { simulatedPhone: { listeners: Map<string, unknown[]> } };
+    const taps = (document as never as { eventListeners(type: string): unknown[] }).eventListeners(
+      'pointerdown',
+    );
+    return [...simulatedPhone.listeners, ['tap', taps] as const].map(
+      ([event, handlers]) => `${event} ${handlers.length}`,
+    );
+  });
+
 for (const module of modules) {
   test(`${module}: a page that was left shows nothing and asks for nothing any more`, async ({ app }) => {
     await app.open({ device: 'android', now: TRADING });
@@ -61,24 +73,32 @@ for (const module of modules) {
       await app.page.clock.runFor(HOUR);
       return (await app.requests()).slice(before.length);
     };
-    const listeners = () =>
-      app.page.evaluate(() => {
-        const { simulatedPhone } = window as never as {
-          simulatedPhone: { listeners: Map<string, unknown[]> };
-        };
-        return [...simulatedPhone.listeners].map(([event, handlers]) => `${event} ${handlers.length}`);
-      });
     // What exists once has come with the first visit
-    const before = await listeners();
+    const before = await listeners(app);
     await app.openModule(module);
     await app.settled();
     expect(await askedInAnHour(), 'below another page').toEqual([]);
     await app.goBack();
     await app.goBack();
     expect(await askedInAnHour(), 'closed').toEqual([]);
-    expect(await listeners(), 'still listening to the phone').toEqual(before);
+    expect(await listeners(app), 'still listening').toEqual(before);
   });
 }
+
+test('calendar: on an iPad the event beside the list listens no longer than the page is there', async ({
+  app,
+}) => {
+  await app.open({ device: 'ipad' });
+  const visit = async () => {
+    await app.openModule('calendar');
+    await expect(app.top.locator('app-calendar-detail h2')).toBeVisible();
+    await app.settled();
+    await app.goBack();
+    return listeners(app);
+  };
+  const first = await visit();
+  expect(await visit()).toEqual(first);
+});
 
 for (const module of modules) {
   test(`${module}: what could not be had without a connection comes with it`, async ({ app }) => {
