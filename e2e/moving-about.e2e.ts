@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 const releases = (app: App) => app.top.locator('li button .title');
@@ -67,6 +68,29 @@ test('a keyboard goes on at the title of a new page, and on the way back where i
   await expect(app.page.locator('#velt-leftmenu').getByRole('button').first()).toBeFocused();
   await keyboard.press('Escape');
   await expect(menu).toBeFocused();
+});
+
+test('a long title keeps its size with larger letters, and "Back" its place', async ({ app }) => {
+  await app.open({ device: 'iphone', language: 'de-de' });
+  const size = (title: Locator) => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));
+  const backAt = async (place: Locator) => (await place.locator('ion-back-button').boundingBox())!.x;
+  await app.openModule('pressreleases');
+  const title = app.top.getByRole('heading', { level: 1 });
+  const ordinary = await size(title);
+  for (const letters of [24, 32]) {
+    await app.page.addStyleTag({ content: `html { font-size: ${letters}px !important }` });
+    await expect.poll(() => size(title)).toBeGreaterThan(ordinary);
+  }
+  await app.goBack();
+
+  await app.openModule('media');
+  const place = await backAt(app.top);
+  await app.top.getByRole('button', { name: 'Interviews' }).tap();
+  await app.top.getByRole('button', { name: 'Rimal Solar Park' }).tap();
+  const viewer = app.page.locator('app-document-viewer');
+  const long = (await viewer.getByRole('heading', { level: 1 }).boundingBox())!;
+  expect(long.height).toBeLessThan((await viewer.locator('ion-toolbar').boundingBox())!.height);
+  expect(await backAt(viewer)).toBe(place);
 });
 
 test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {

@@ -15,6 +15,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { defineCustomElement } from '@ionic/core/components/ion-header.js';
 import { Icon } from '../icons/icon';
+import { withBreaks } from '../word-breaks';
 import { OfflineNote } from './offline-note';
 
 defineCustomElement();
@@ -45,6 +46,7 @@ export class PageHeader {
   readonly hasBack = input(true);
   /** What the way back does on a screen that is no page of a stack */
   readonly back = input<() => void>();
+  protected readonly withBreaks = withBreaks;
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
   private readonly start = viewChild<IonButtons, ElementRef<HTMLElement>>('start', { read: ElementRef });
   /** The page's own buttons, which may be words */
