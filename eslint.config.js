@@ -4,7 +4,8 @@ import { readdirSync } from 'node:fs';
 import tseslint from 'typescript-eslint';
 
 /**
- * Imports go down this list only. `where`: the files of a layer; `is`: how an import of it looks.
+ * The layers of src/, top first. A file may only import from its own layer and those below it. `where`: files
+ * of the layer; `is`: pattern of import paths into it; `instead`: advice in the error message.
  */
 const layers = [
   {
@@ -52,7 +53,7 @@ const layers = [
   {
     name: 'data',
     where: 'src/data/**',
-    is: '(?<!/assets)/data/', // packaged settings are for everyone
+    is: '(?<!/assets)/data/', // every layer may import packaged settings
     instead: 'Take the data as an argument.',
   },
   {
@@ -70,7 +71,7 @@ const ionic = {
     "Import the one component: '@ionic/angular/ion-button'. The bare path puts all of them in the first load.",
 };
 
-/** Forbids imports by how they look, those that wait for their first use too */
+/** Forbids imports whose path matches a pattern, dynamic `import()` included */
 const forbidden = (rules) => ({
   'no-restricted-imports': ['error', { patterns: [ionic, ...rules] }],
   'no-restricted-syntax': [
@@ -80,7 +81,7 @@ const forbidden = (rules) => ({
       message: 'Changes made there would not show: use `addEventListener`.',
     },
     ...rules.map(({ regex, message }) => ({
-      // A slash would end the selector's own expression
+      // An unescaped slash would end the selector's regular expression
       selector: `ImportExpression[source.value=/${regex.replaceAll('/', '.')}/]`,
       message,
     })),
@@ -99,7 +100,7 @@ const directions = layers.map(({ where }, index) => ({
   rules: forbidden(upwards(index)),
 }));
 
-/** Each folder of pages/ is a feature; what stands below pages/home/base/ serves all homes and knows none of them */
+/** The folders of pages/ are features and don't import each other. pages/home/base/ imports none of the homes. */
 const features = readdirSync(new URL('src/pages', import.meta.url));
 const apart = 'Pages meet through GlobalVars and the page table, not by import.';
 const pageRules = features.map((feature) => {
@@ -162,7 +163,7 @@ export default tseslint.config(
   homeBase,
   {
     files: ['src/**/*.html'],
-    // Packaged texts are no templates
+    // Packaged texts aren't Angular templates
     ignores: ['src/assets/**'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },

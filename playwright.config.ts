@@ -3,8 +3,8 @@ import { screens } from './e2e/screens';
 import { findBrowser } from './tools/browser.mjs';
 import { freePort } from './tools/lib.mjs';
 
-// A free port for each run, which its workers inherit: another copy of the project may be under test as well.
-// Below those that the system hands out by itself.
+// Each run takes a free port, since another copy of the project may be under test. Workers inherit it through
+// PORT. The range lies below the ports that the system hands out by itself.
 const port = (process.env['PORT'] ??= String(await freePort(10_000 + (process.pid % 20_000))));
 const baseURL = `http://localhost:${port}/`;
 
@@ -13,9 +13,9 @@ export default defineConfig({
   testMatch: '**/*.e2e.ts',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  // A busy machine may starve a browser for a moment; a real fault fails every time
+  // A busy machine can make a test fail once; a real fault fails each retry too
   retries: 2,
-  // Longer times cost only those that fail
+  // Long time-outs slow down failing tests only
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: 'list',
@@ -30,14 +30,14 @@ export default defineConfig({
   },
   projects: [
     { name: 'phone', use: { viewport: screens.phone } },
-    // What a tablet does as a phone does needs no second run
+    // Tests without @tablet in their title would only repeat the phone's run
     { name: 'tablet', use: { viewport: screens.tablet }, grep: /@tablet/ },
   ],
   webServer: {
     command: 'node tools/serve.mjs',
     env: { PORT: port },
     url: baseURL,
-    // A server that is there already may serve another build
+    // A server that already runs may serve another build
     reuseExistingServer: false,
   },
 });

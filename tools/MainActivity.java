@@ -7,13 +7,13 @@ import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** What Android starts. Without google-services.json the plugin for push messages would end the application. */
+/** Entry point of the app. A stub replaces the push plugin, which would crash without google-services.json. */
 public class MainActivity extends BridgeActivity {
 
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         boolean hasPushMessages = getResources().getIdentifier("google_app_id", "string", getPackageName()) != 0;
-        // The last one of a name counts
+        // Of two plugins with the same name, the one registered last is used
         if (!hasPushMessages) initialPlugins.add(NoPushMessages.class);
         super.onCreate(savedInstanceState);
     }

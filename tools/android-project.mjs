@@ -30,7 +30,7 @@ export function makeAndroid() {
     `<resources><color name="company">${companyFile('base').headercolor}</color></resources>`,
   );
   edit('app/src/main/res/values/styles.xml', (text) => {
-    // Older web views leave out what lies below the system's bars, and this shows there
+    // Older web views don't reach below the system bars, where the window's background shows
     const ground = '        <item name="android:windowBackground">@color/company</item>';
     const splash = `        <item name="windowSplashScreenBackground">@color/company</item>
         <item name="windowSplashScreenAnimatedIcon">@drawable/splash_icon</item>`;
@@ -41,7 +41,7 @@ export function makeAndroid() {
     );
   });
 
-  // Documents can be fetched again
+  // Backups leave out documents, which the app can download again
   const rule = '<exclude domain="external" path="." />';
   write('xml/backup_rules.xml', `<full-backup-content>${rule}</full-backup-content>`);
   write(
@@ -61,7 +61,7 @@ export function makeAndroid() {
   edit('app/src/main/AndroidManifest.xml', withManifestEntries);
 }
 
-/** The name below the icon, in each language that the company has it in */
+/** The app's name below its icon, in each language that the company has it in */
 function placeNames() {
   const list = (strings) => {
     const lines = Object.entries(strings).map(
@@ -77,7 +77,7 @@ function placeNames() {
   for (const { language, name } of systemTexts()) {
     if (!name || language === 'en-gb') continue;
     const [code, region] = language.split('-');
-    // Chinese has two scripts, which the region tells apart
+    // The region tells simplified from traditional Chinese
     const folder = code === 'zh' ? `values-zh-r${region.toUpperCase()}` : `values-${code}`;
     write(`${folder}/company.xml`, list(names(name)));
   }
@@ -95,7 +95,7 @@ function withManifestEntries(text) {
   const permissions = ['READ_CALENDAR', 'WRITE_CALENDAR', 'POST_NOTIFICATIONS'].map(
     (name) => `    <uses-permission android:name="android.permission.${name}" />`,
   );
-  // The in-app browser brings it along, and nothing here takes pictures
+  // The in-app browser plugin requests camera access, which the app doesn't need
   const noCamera = `    <uses-permission android:name="android.permission.CAMERA" tools:node="remove" />`;
   const tools = ' xmlns:tools="http://schemas.android.com/tools"';
   const withAttributes = insert(
@@ -104,7 +104,7 @@ function withManifestEntries(text) {
     '        android:allowBackup',
   );
   const withLinks = insert(withAttributes, links, '        </activity>');
-  // As the program that draws the icons lays the file out, or the next run would not find them
+  // Formatted as `capacitor-assets` rewrites the file, or the next run would insert them again
   const messages = Object.entries({ icon: '@drawable/push_icon', color: '@color/company' }).map(
     ([name, value]) => `        <meta-data
             android:name="com.google.firebase.messaging.default_notification_${name}"
@@ -117,14 +117,14 @@ function withManifestEntries(text) {
   );
 }
 
-/** The code's package is the same for all companies, since it shows in reports of crashes */
+/** The Java package is the same for all companies, since crash reports show it */
 function placeActivity() {
   const sources = inProject('app/src/main/java');
   const place = path.join(sources, ...codePackage.split('.'), 'MainActivity.java');
   const found = readdirSync(sources, { recursive: true }).find((name) => name.endsWith('MainActivity.java'));
   const former = path.join(sources, found);
   const code = readFileSync(former, 'utf8');
-  // Ours takes the place of the empty one that a new project has; what somebody has added stays
+  // Replaces the empty activity of a new project by ours. An activity with code of its own stays.
   const isEmpty = /BridgeActivity\s*\{\s*\}\s*$/.test(code);
   if (former === place && !isEmpty) return;
 

@@ -4,7 +4,7 @@ import { createRequire } from 'node:module';
 import { spawnSync } from 'node:child_process';
 import { findProgram, root, run } from './lib.mjs';
 
-/** The system's browser, undefined without one. The shell without windows does the same work in a third of the time. */
+/** The system's browser, undefined without one. The headless shell runs the tests in a third of the time. */
 export const findBrowser = () =>
   findProgram('chromium-headless-shell', 'chromium', 'google-chrome', 'google-chrome-stable');
 

@@ -1,5 +1,5 @@
 // npm run build: the app of one company in www/, ready for a web server or a phone.
-// COMPANY names its folder below companies/; SERVICE_URL is the data service's address, which a phone needs in full.
+// COMPANY names its folder below companies/. SERVICE_URL is the data service's address, in full for a phone.
 import { cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createHash } from 'node:crypto';
 import path from 'node:path';
@@ -11,7 +11,7 @@ const companyFolder = path.join(root, 'companies', company);
 installMissing();
 checkCompany(company);
 const settings = readJson(path.join(companyFolder, 'settings.json'));
-// Joins the many small files that loading pages one by one leaves behind: fewer round trips before the first price
+// Merges the many small files of lazy-loaded pages, which saves requests before the first price
 run('ng', ['build', '--stats-json'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 
 const output = path.join(root, 'www');
@@ -34,7 +34,7 @@ const write = (file, record) =>
 const defaults = readJson(path.join(output, 'assets/data/default-settings.json'));
 const phone = path.join(companyFolder, 'phone.json');
 const { version } = existsSync(phone) ? readJson(phone) : {};
-// The settings page shows it
+// The settings page shows the version
 if (version)
   defaults.common.builds = [{ version, date: new Date().toISOString().slice(0, 10), description: '' }];
 
@@ -43,7 +43,7 @@ if (address) {
   const base = address.replace(/\/*$/, '/');
   defaults.common.serviceBaseUrl = base;
 
-  // The demo companies have their documents on the same service
+  // Documents of the demo companies lie on the same service, so their address changes too
   const { bloburl } = settings.common;
   if (bloburl?.startsWith('/service/')) {
     settings.common.bloburl = bloburl.replace('/service/', base);
@@ -52,7 +52,7 @@ if (address) {
 }
 write('data/default-settings.json', defaults);
 
-/** A flag stands beside a currency, whose code begins with the country's */
+/** The app shows flags only beside currencies, whose codes begin with the country's: "AED" */
 function removeUnusedFlags() {
   const countries = Intl.supportedValuesOf('currency').map((code) => code.slice(0, 2).toLowerCase());
   const folder = path.join(output, 'assets/flags');
@@ -60,15 +60,15 @@ function removeUnusedFlags() {
     if (name.endsWith('.svg') && !countries.includes(name.slice(0, -4))) rmSync(path.join(folder, name));
 }
 
-/** Only what came with the build may run, should a text from outside ever bring a script along */
+/** Content security policy: only the build's own scripts may run, none that a text from outside contains */
 function scriptPolicy(inline) {
   const hash = createHash('sha256').update(inline).digest('base64');
-  // An iPhone loads the app by a scheme of its own; PDF files need WebAssembly
+  // iPhones load the app from "capacitor:" addresses; the PDF viewer needs WebAssembly
   const policy = `script-src 'self' capacitor: 'wasm-unsafe-eval' 'sha256-${hash}'`;
   return `<meta http-equiv="Content-Security-Policy" content="${policy}" />`;
 }
 
-/** The script files of the company's home, which the browser then fetches together with the first ones */
+/** Script files of the company's home, which the browser preloads together with the first scripts */
 function homeFiles() {
   const statistics = path.join(output, 'stats.json');
   const { outputs } = readJson(statistics);
@@ -80,7 +80,7 @@ function homeFiles() {
       Object.keys(outputs[file].inputs).some((input) => input.endsWith(sourceOf(name))),
     );
   const file = outputOf(settings.home?.hometemplatename ?? 'HomePage') ?? outputOf('HomePage');
-  // A set takes up what is added to it on the way
+  // The loop also visits entries that are added to the set meanwhile, so it finds imports of imports
   const files = new Set([file]);
   for (const name of files)
     for (const { path, kind } of outputs[name].imports) if (kind === 'import-statement') files.add(path);

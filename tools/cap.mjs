@@ -1,11 +1,11 @@
-// npm run cap: the tool that makes and refreshes the phones' projects. What packs the built app first sees whether it
-// can live on a phone.
+// npm run cap: Capacitor's command line, which makes and updates the Android and iOS projects. Commands that
+// pack the built app first check that it can run on a phone.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { readJson, root, run } from './lib.mjs';
 
 const [command, ...options] = process.argv.slice(2);
-// Half a step would leave the app of one company in the project of another
+// `copy` and `update` are halves of `sync`. One alone would leave a company's app in another's project.
 const args = [/^(copy|update)$/.test(command) ? 'sync' : command, ...options].filter(Boolean);
 const mistake = whatIsWrong();
 if (mistake) {
@@ -26,7 +26,7 @@ function whatIsWrong() {
   const address = own || built('data/default-settings.json').common.serviceBaseUrl;
   if (!/^https?:\/\//.test(address))
     return `The app was built for a data service at "${address}", an address that no phone has. Build it again with SERVICE_URL=https://…, or give settings.json a "serviceBaseUrl".`;
-  // With live reload, which `cap run` offers, the whole app comes over http
+  // `cap run` offers live reload, which loads the whole app over http
   if (command !== 'run' && isRefused(address))
     return `Phones keep apps from addresses with http, like the data service's ${address}. Build it again with one with https.`;
   if (!common.appname?.['en-gb'])
@@ -42,7 +42,7 @@ function whatIsWrong() {
   );
 }
 
-/** Android refuses http altogether, iPhones only for names of the internet */
+/** Android blocks http altogether; iPhones allow it in the local network */
 function isRefused(address) {
   const { protocol, hostname } = new URL(address);
   const isForAndroid =
@@ -54,7 +54,8 @@ function isRefused(address) {
 function phoneMistake() {
   const place = path.join(root, 'www/assets/company/phone.json');
   const { appId, version, build, calendarAccess } = existsSync(place) ? readJson(place) : {};
-  // Phones compare the scheme of a link letter by letter, and browsers write it small
+  // The id is also the scheme of links into the app. Browsers write schemes in small letters, and phones
+  // compare them case-sensitively.
   if (!/^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/.test(appId))
     return 'phone.json needs an "appId" of small letters, digits and dots, like "example.company.app".';
   if (!/^\d+(\.\d+){0,2}$/.test(version))
@@ -66,7 +67,7 @@ function phoneMistake() {
   return undefined;
 }
 
-/** Names texts, pictures, keys and links that a copy of the showcase still shares with it */
+/** Lists texts, pictures, keys and links that a copy of the showcase still shares with it */
 function leftFromShowcase(companycode) {
   const [own, showcase] = ['www/assets/company', 'companies/showcase'].map((name) => path.join(root, name));
   if (!existsSync(path.join(showcase, 'base.json'))) return undefined;
@@ -80,7 +81,7 @@ function leftFromShowcase(companycode) {
     .map((entry) => path.relative(own, path.join(entry.parentPath, entry.name)));
   const isSame = (name) => read(own, name) === read(showcase, name);
   const folderOf = (name) => name.split(path.sep)[0];
-  /** The folder, where nothing in it has changed */
+  /** The file, or its folder if all files there are still the showcase's */
   const shortest = (name) =>
     files.filter((file) => folderOf(file) === folderOf(name)).every(isSame) ? folderOf(name) : name;
 

@@ -1,6 +1,8 @@
-// How fast the share graph draws and how lightly it is read, beside the chart library by itself with the same prices,
-// whether the first chart of a run takes longer than the next, and how fast past prices and compared lines are drawn:
-// node tools/chart-speed.mjs (of a built app; PORT, ROUNDS)
+// node tools/chart-speed.mjs: measures how fast the built app draws charts. Fails when a limit is exceeded.
+// - Share graph: drawing and following the pointer, compared with the chart library alone and the same prices
+// - First chart of a run, compared with the next one
+// - Historical prices and comparisons: drawing
+// The environment may set PORT and ROUNDS.
 /* global document, fetch, indexedDB, MutationObserver, requestAnimationFrame, window */
 import { existsSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -20,7 +22,7 @@ const browser = await chromium.launch({
   executablePath: findBrowser(),
 });
 
-/** Milliseconds allowed, by how much the processor is slowed */
+/** Limits in milliseconds. The keys say how many times the processor is slowed down. */
 const LIMITS = { drawn: { 1: 100, 4: 400 }, move: { 1: 4, 4: 16 } };
 const FIRST_TO_NEXT = 1.2;
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1];
@@ -39,7 +41,7 @@ async function open(slow, url) {
   };
 }
 
-/** Work of the page's main thread for one move of the pointer, painting included */
+/** Milliseconds of main thread work for one pointer move, painting included */
 async function moving({ page, session }, selector) {
   const busy = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
@@ -61,7 +63,7 @@ const answeredAt = (page, path = '/chartdata/') =>
     path,
   );
 
-/** When the frame is painted that shows a chart in whose words `text` stands */
+/** The time at which a chart is painted whose label contains `text` */
 const drawnAt = (page, text) =>
   page.evaluate(
     (words) =>
@@ -76,7 +78,7 @@ const drawnAt = (page, text) =>
     text,
   );
 
-/** The application: from the last byte of an answer to the painted chart */
+/** The app's share graph: milliseconds from response to paint, and for pointer moves */
 async function ours(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false`);
   const { page } = tab;
@@ -94,7 +96,7 @@ async function ours(slow) {
         new Promise((resolve) => {
           new MutationObserver((_, observer) => {
             observer.disconnect();
-            // After the frame that shows it
+            // The timer runs after the frame that shows the chart
             requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
           }).observe(element, { attributes: true });
         }),
@@ -108,7 +110,7 @@ async function ours(slow) {
   return results;
 }
 
-/** A reader looks at the home before opening anything; whoever is faster pays for the first chart */
+/** Waits as long as a user reads the home. Meanwhile the app prepares charts, which speeds up the first one. */
 async function homeEntry(page) {
   const entry = page.getByRole('button', { name: 'Share Graph' }).first();
   await entry.waitFor();
@@ -117,13 +119,13 @@ async function homeEntry(page) {
   return entry;
 }
 
-/** The first two charts of a run, each on a page of its own and with nothing stored: from the answer to the paint */
+/** A run's first two charts, each on a new page with nothing cached: milliseconds from response to paint */
 async function firstCharts(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false`);
   const { page } = tab;
   const entry = await homeEntry(page);
   await tab.throttle();
-  // The page around the chart stands by the time of the answer
+  // Delays the response until the page around the chart is drawn, so that only the chart is measured
   await page.route('**/chartdata/**', (route) => setTimeout(() => void route.continue(), 2000));
   const times = [];
   for (const what of ['first chart', 'next chart']) {
@@ -149,7 +151,7 @@ async function firstCharts(slow) {
   return Object.fromEntries(times);
 }
 
-/** Historical prices: from the answer to the paint, and for a tab that was seen before from the tap */
+/** Historical prices: milliseconds from response to paint, or from tap to paint for a tab opened before */
 async function pastPrices(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false&appRoot`);
   const { page } = tab;
@@ -169,7 +171,7 @@ async function pastPrices(slow) {
   await page.getByRole('button', { name: 'Abu Dhabi' }).click();
   times['a tab seen before, from the tap'] = (await again) - (await page.evaluate(() => window.tapped));
 
-  // The page around the candles stands by the time of the answer
+  // Delays the response until the page around the candles is drawn, so that only they are measured
   await page.route('**/historicalprice/**', (route) => setTimeout(() => void route.continue(), 2000));
   const candles = drawnAt(page, '5 Day');
   await page.getByRole('button', { name: 'Show Data' }).click();
@@ -178,7 +180,7 @@ async function pastPrices(slow) {
   return times;
 }
 
-/** The comparison: from the answer for one more line to the paint of all */
+/** Comparison: milliseconds from the response for an added line to the paint of all lines */
 async function comparedLines(slow) {
   const tab = await open(slow, `${address}?ionic:animated=false&appRoot`);
   const { page } = tab;
@@ -202,7 +204,7 @@ async function comparedLines(slow) {
   return times;
 }
 
-/** The library with all its parts, given the same rows: drawn at once, its own bubble following the pointer */
+/** The complete chart library alone with the same prices, without animation and with its own tooltip */
 async function plain(slow) {
   const tab = await open(slow, `${address}assets/company/base.json`);
   const { page } = tab;
@@ -247,7 +249,7 @@ try {
   }
   for (const slow of [1, 4]) {
     const measured = { ours: [], plain: [], first: [], others: [] };
-    // In turns, so that other work on the machine hurts both
+    // The measurements take turns, so that other load on the machine slows all of them
     for (let round = 0; round < Number(rounds); round++) {
       measured.ours.push(await ours(slow));
       measured.plain.push(await plain(slow));

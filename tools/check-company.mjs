@@ -1,5 +1,5 @@
-// Finds the mistakes in a company's files that the app would pass over in silence. `npm start` and the build ask
-// first. What the app can do without may be missing.
+// Finds mistakes in a company's files that the app would silently ignore. `npm start` and the build run this
+// check first. Optional settings may be missing.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { pageName } from '../src/common/modules.ts';
@@ -15,9 +15,11 @@ const LISTS = [
   .concat('keyfinancials.tabs', 'sharegraph.instruments', 'bondgraph.instruments')
   .concat('historicalprice.instruments');
 
-/** Lists of instruments with prices, and lists with further facts about the shares among them */
+/** Lists of instruments with prices */
 const PRICED = ['common.instruments', 'bondgraph.instruments'];
+/** Lists whose entries refer to a share of "common.instruments" */
 const OF_SHARES = ['common.sharetypes', 'shareinformation', 'historicalprice.instruments'];
+/** Lists whose entries have a "name" by language */
 const NAMED = [
   ...['instruments', 'sharetypes', 'indices', 'homeextrainstruments', 'markets'].map(
     (key) => `common.${key}`,
@@ -30,7 +32,7 @@ const LANGUAGES = languages.map(({ value }) => value);
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
 const valueAt = (settings, place) => place.split('.').reduce((found, key) => found?.[key], settings);
-/** The records of a list, each with its place as people count it */
+/** The entries of a list, each with its place for messages: "common.markets", number 1 */
 const entriesAt = (settings, place) => {
   const list = valueAt(settings, place);
   return (Array.isArray(list) ? list : []).map((entry, index) => ({
@@ -39,7 +41,7 @@ const entriesAt = (settings, place) => {
   }));
 };
 
-/** What is wrong in a company's folder: a sentence each, with file, key and what is expected */
+/** Mistakes in a company's folder, a sentence each: the file, the key and the expected value */
 export function mistakesIn(folder) {
   const files = readdirSync(folder, { recursive: true }).filter((name) => name.endsWith('.json'));
   const broken = files.flatMap((name) => unreadable(path.join(folder, name), name));
@@ -103,7 +105,7 @@ function settingsMistakes(settings, companyCode) {
   ];
 }
 
-/** Keys that differ from the showcase's in capitals or in an "s" at the end: the app would pass over them */
+/** Keys that differ from the showcase's in capitals or in an "s" at the end: the app would ignore them */
 function misspeltKeys(settings) {
   const showcase = path.join(root, 'companies/showcase/settings.json');
   if (!existsSync(showcase)) return [];
@@ -128,12 +130,12 @@ function misspeltKeys(settings) {
 
 function unknownShares(settings) {
   const shares = entriesAt(settings, 'common.instruments').map(({ entry }) => String(entry.instrumentid));
-  // Named already
+  // `instrumentMistakes` reports invalid ids
   if (!shares.length || !shares.every((id) => /^\d+$/.test(id))) return [];
   return (
     OF_SHARES.flatMap((place) => entriesAt(settings, place))
       .filter(({ entry }) => !shares.includes(String(entry.instrumentid)))
-      // Former shares have prices up to their last day
+      // Shares that are no longer traded have an "enddate" and needn't be among the company's instruments
       .filter(({ entry }) => !entry.enddate)
       .map(
         ({ entry, at }) =>
@@ -148,7 +150,7 @@ const periodMistakes = (settings) =>
     .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
     .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
 
-/** Languages and names that leave some readers without a text */
+/** Unknown languages, and names without a text for one of the offered languages */
 function languageMistakes(settings) {
   const { enabledlanguages = [], appname, companyname } = settings.common;
   const enabled = [enabledlanguages ?? []]
@@ -180,7 +182,7 @@ function languageMistakes(settings) {
   ];
 }
 
-/** The app looks for phrases by small letters, whatever the language files have */
+/** The app looks phrases up in small letters, so it would never find a key with capitals */
 const translationMistakes = (translations) =>
   Object.entries(translations).flatMap(([language, sections]) =>
     LANGUAGES.includes(language)
@@ -196,7 +198,7 @@ function moduleMistakes(globals, key, module) {
   if (!isRecord(module)) return [`"common.modules.${key}" must be a record: { "phone": true, … }.`];
   const addresses = Object.values(globals.configData[key]?.url ?? {});
   if (Object.hasOwn(appPages, pageName(globals, key)) || addresses.some(Boolean)) return [];
-  // Pages with other names are opened by pages only
+  // Names with capitals belong to pages that only other pages open
   const known = Object.keys(appPages).filter((name) => /^[a-z]+$/.test(name));
   return [
     `"common.modules.${key}" has neither a page nor an address. Pages: ${known.join(', ')}. ` +
@@ -208,7 +210,7 @@ function instrumentMistakes({ markets }, instrument, place) {
   if (!/^\d+$/.test(instrument?.instrumentid)) return [`${place}, must have a number as "instrumentid".`];
   const { marketid, marketname } = instrument;
   const ids = Array.isArray(markets) ? markets.map((market) => String(market?.id)) : [];
-  // One that trades elsewhere may bring its market's name and hours along
+  // An instrument with a "marketname" brings the settings of its market along
   if (marketid === undefined || marketid === null || marketname || ids.includes(String(marketid))) return [];
   return [`${place}: its "marketid" ${marketid} must be the "id" of one of "common.markets".`];
 }

@@ -1,4 +1,4 @@
-// What the check of the companies' files finds, and what it lets pass
+// Mistakes that the check of company files finds, and settings that it accepts
 import assert from 'node:assert/strict';
 import { cpSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -12,7 +12,7 @@ const companies = readdirSync(path.join(root, 'companies'));
 const folder = mkdtempSync(path.join(tmpdir(), 'company-'));
 after(() => rmSync(folder, { recursive: true, force: true }));
 
-/** A new company, made from the showcase and then changed */
+/** Makes a new company: copies the showcase and changes its settings. Returns the mistakes found in it. */
 function newCompany(change) {
   cpSync(path.join(root, 'companies/showcase'), folder, { recursive: true });
   const [base, settings] = ['base.json', 'settings.json'].map((name) => readJson(path.join(folder, name)));

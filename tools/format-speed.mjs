@@ -1,5 +1,5 @@
-// node tools/format-speed.mjs: what a number and a date on screen cost, beside the browser's own number format.
-// Lists and tickers write hundreds at a time. Fails when a limit is passed.
+// node tools/format-speed.mjs: measures how long it takes to format a number and a date, compared with a
+// reused Intl.NumberFormat. Lists and tickers format hundreds at a time. Fails when a limit is exceeded.
 import { tsImport } from 'tsx/esm/api';
 
 const load = (file) => tsImport(`../src/common/helper/${file}.ts`, import.meta.url);
@@ -26,7 +26,10 @@ const candidates = {
   'dateFormat with names': () => dates.forEach((date) => dateFormat(globals, date, 'dddd mmmm dd, yyyy')),
 };
 
-/** Microseconds for one, the best of many rounds that take turns: a busy machine slows all of them alike */
+/**
+ * Microseconds for one value. The candidates take turns and the best of many rounds counts, so that a busy
+ * machine slows all of them alike.
+ */
 const best = Object.fromEntries(Object.keys(candidates).map((name) => [name, Infinity]));
 for (let round = 0; round < 300; round++) {
   for (const [name, run] of Object.entries(candidates)) {

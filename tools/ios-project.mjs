@@ -14,7 +14,7 @@ import {
 
 const NAMES = { 'zh-cn': 'zh-Hans', 'zh-tw': 'zh-Hant', 'pt-pt': 'pt-PT' };
 
-/** A language as an iPhone names it */
+/** A language code of iOS: "zh-Hans" for "zh-cn", "en" for "en-gb" */
 const iosName = (language) => NAMES[language] ?? language.split('-')[0];
 
 export function makeIos() {
@@ -26,7 +26,7 @@ export function makeIos() {
   const entries = {
     CFBundleDisplayName: string(name),
     CFBundleLocalizations: `<array>${languages.join('')}</array>`,
-    // The App Store would ask at each upload. Nothing is encrypted but by https and the system's keychain.
+    // Or the App Store would ask at each upload. The app encrypts only by https and the system's keychain.
     ITSAppUsesNonExemptEncryption: '<false/>',
     NSCalendarsFullAccessUsageDescription: string(calendarAccess),
     NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17
@@ -64,7 +64,7 @@ export function makeIos() {
       .replace(/(?<=CURRENT_PROJECT_VERSION = )[^;]*/g, String(build))
       .replace(/(?<=IPHONEOS_DEPLOYMENT_TARGET = )[^;]*/g, '16.4'),
   );
-  // Without them no push message ever arrives
+  // Without these callbacks the app gets no push token, and so no push messages
   const answers = `
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
         NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
@@ -76,7 +76,7 @@ export function makeIos() {
   edit('App/App/AppDelegate.swift', (text) => insert(text, answers, '}'));
 }
 
-/** The App Store asks for the reason why an app looks at the age of files, which saved documents need */
+/** The App Store requires a reason for reading the dates of files. The app does so for saved documents. */
 function writePrivacyManifest() {
   writeFileSync(
     inProject('App/App/PrivacyInfo.xcprivacy'),
@@ -101,7 +101,7 @@ function writePrivacyManifest() {
   );
 }
 
-/** Texts of Info.plist, a folder for each language */
+/** Writes the translations of Info.plist's texts, into one folder for each language */
 function writeTranslations(texts) {
   removeFromEach(inProject('App/App'), /\.lproj$/, 'InfoPlist.strings');
   for (const { language, name, calendarAccess } of texts) {
@@ -119,7 +119,7 @@ function writeTranslations(texts) {
   }
 }
 
-/** Xcode packs only what the project lists: each file, its place among the others, and that it goes into the app */
+/** Xcode packs a file only if the project lists it three times: as a file, in a group and as a resource */
 function withResources(text, languages) {
   const entry = (number, name) => `C0DE${String(number).padStart(20, '0')} /* ${name} */`;
   const file = (id, type, name, place) => [
@@ -148,7 +148,7 @@ ${translations.map(([id]) => `				${id},`).join('\n')}
     [group, '/* End PBXVariantGroup'],
     ...resource(entry(3, strings), entry(4, `${strings} in Resources`)),
   ];
-  // Those of the company before
+  // Entries of an earlier run, maybe for another company
   const former = /^\t*C0DE\d{20} \/\*.*?\*\/(,| = \{[^}]*\};)\n/gm;
   const regions = ['Base', ...languages].map((name) => `				"${name}",\n`).join('');
   return entries

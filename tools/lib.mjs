@@ -1,4 +1,4 @@
-// What the project's scripts share. Plain Node: in a fresh clone nothing is installed yet.
+// Helpers of the project's scripts. Plain Node only, since a fresh clone has no packages yet.
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { connect } from 'node:net';
@@ -7,7 +7,7 @@ import path from 'node:path';
 export const root = path.resolve(import.meta.dirname, '..');
 const modified = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
-/** Installs the packages when the lock file is newer than what is there */
+/** Installs the packages when the lock file is newer than node_modules */
 export function installMissing() {
   if (
     modified(path.join(root, 'node_modules/.package-lock.json')) >=
@@ -42,16 +42,16 @@ const options = (env) => ({
   },
 });
 
-/** Ends the script with what is wrong in a company's files, if anything is */
+/** Checks a company's files, and ends the script if they have mistakes */
 export function checkCompany(company) {
   const { status } = spawnSync('tsx', ['tools/check-company.mjs', company], options({}));
   if (status !== 0) process.exit(1);
 }
 
-/** A JSON file. Like the app, it doesn't mind the mark that some editors put in front. */
+/** The content of a JSON file. Like the app, it accepts the byte order mark that some editors write. */
 export const readJson = (file) => JSON.parse(readFileSync(file, 'utf8').replace(/^\uFEFF/, ''));
 
-/** The first port from this one up that nobody listens on */
+/** The first free port, from `port` upwards */
 export async function freePort(port) {
   const isTaken = await new Promise((resolve) => {
     const socket = connect(port, 'localhost', () => {
@@ -63,7 +63,7 @@ export async function freePort(port) {
   return isTaken ? freePort(port + 1) : port;
 }
 
-/** The full path of the first of these programs that the system has */
+/** The full path of the first of these programs that is installed, undefined without one */
 export function findProgram(...names) {
   for (const name of names) {
     const { status, stdout } = spawnSync(process.platform === 'win32' ? 'where' : 'which', [name], {

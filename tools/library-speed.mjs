@@ -1,5 +1,7 @@
-// How soon a stored list of 200 reports stands after the tap on its tab, and a streamed film shows its first picture
-// in the player, beside a bare video element: node tools/library-speed.mjs (of a built app; PORT, ROUNDS)
+// node tools/library-speed.mjs: measures the built app. Fails when a limit is exceeded.
+// - Report library: from the tap on a tab to its cached list of 200 reports
+// - Media player: to the first picture of a streamed film, compared with a bare video element
+// The environment may set PORT and ROUNDS.
 /* global document, fetch, indexedDB, MessageChannel, MutationObserver, requestAnimationFrame, window */
 import { existsSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -17,8 +19,9 @@ const server = start('tsx', ['demo-service/main.ts'], { PORT: port, APP: 'www' }
 process.on('exit', () => server.kill());
 const browser = await chromium.launch({ executablePath: findBrowser() });
 
-/** Milliseconds for the list by how much the processor is slowed; the film beside the bare element */
+/** Limits in milliseconds. The keys say how many times the processor is slowed down. */
 const LIST_LIMITS = { 1: 100, 4: 400 };
+/** How many times as long as the bare video element the player may take */
 const FILM_LIMIT = 1.2;
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1];
 
@@ -61,7 +64,7 @@ async function list(slow) {
         );
         const started = performance.now();
         const times = {};
-        // After the frame that shows it, before anything else gets its turn
+        // Runs `action` after the frame that shows the list, ahead of timers
         const afterPaint = (action) => {
           const { port1, port2 } = new MessageChannel();
           port1.onmessage = action;
@@ -82,7 +85,7 @@ async function list(slow) {
   return times;
 }
 
-/** From the moment when the element is on screen to its first picture */
+/** Milliseconds from the video element on screen to its first picture */
 async function film(isOurs) {
   const page = await open();
   await page.waitForLoadState('networkidle');
@@ -110,7 +113,7 @@ async function film(isOurs) {
     await loader();
     const shown = new Promise((resolve) => {
       const look = () => {
-        // A page is drawn out of sight first
+        // A new page is invisible until its transition begins
         const video = document.querySelector('page-media-detail:not(.ion-page-invisible) video');
         if (video) resolve(firstPicture(video));
         else requestAnimationFrame(look);
@@ -142,7 +145,7 @@ try {
     report(`200 stored reports, processor slowed ${slow} times`, of('inSight'), limit);
     console.log(`  those out of sight too: ${of('whole').toFixed(0)} ms`);
   }
-  // In turns, so that other work on the machine hurts both
+  // Both measurements take turns, so that other load on the machine slows both
   const films = { ours: [], bare: [] };
   for (let round = 0; round < Number(rounds); round++) {
     films.bare.push(await film(false));

@@ -10,7 +10,7 @@ const currencies =
   'AED SAR QAR KWD BHD OMR EGP USD EUR GBP CHF SEK NOK DKK ISK RUB PLN CZK HUF RON TRY ILS ZAR AUD NZD CAD MXN ' +
   'BRL ARS CLP COP PEN JPY CNY HKD TWD KRW SGD MYR THB IDR PHP VND INR PKR BDT LKR KZT UAH MAD TND JOD LBP NGN KES';
 
-// Too large for the project's dependencies, and needed only here
+// The locale data is too large for the project's dependencies, and only this script needs it
 const folder = mkdtempSync(path.join(tmpdir(), 'locales-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 const packages = ['core', 'dates-full', 'localenames-full', 'numbers-full'];
@@ -31,13 +31,13 @@ const letters = { y: 'yyyy', yy: 'yyyy', L: 'M', a: 'tt' };
 const toPattern = (text) =>
   text
     .replace(/\s/g, ' ')
-    .replace(/'([^'a-z]+)'/gi, '$1') // only Latin letters need their quotes
+    .replace(/'([^'a-z]+)'/gi, '$1') // only Latin letters need quotes in a pattern
     .replace(/'[^']+'|yy?|L|a/g, (part) => letters[part] ?? part);
 
-// The app has no words for the halves of an East Asian day
+// East Asian times begin with the part of the day. The app has no words for it, so they use 24 hours.
 const toTime = (text) => (/^[aB]/.test(text) ? toPattern(text).replace(/^(tt|B) ?h/, 'HH') : toPattern(text));
 
-/** The app knows each month in one form, as it stands with a year; these languages have another beside a day */
+/** The app has one form of a month's name, used beside a year. These languages need another beside a day. */
 const besideDay = {
   fi: { longdate: "d. MMMM'ta' yyyy", monthday: "d. MMMM'ta'" },
   ru: { longdate: 'dd.MM.yyyy', monthday: 'dd.MM' },
@@ -71,12 +71,12 @@ for (const id of unicode('core/availableLocales').availableLocales.full) {
   const { script, region } = new Intl.Locale(id).maximize();
   const place = language === 'zh' ? `${scripts[script]}, ${territories[region]}` : territories[region];
   const culture = readCulture(id, `${languages[language]} (${place})`);
-  // Devices name Chinese with its script or without; without it, the region tells which script is meant
+  // Devices send "zh-Hant-TW" or only "zh-TW". Without a script, the usual one of the region applies.
   if (id.startsWith('zh-Han')) cultures[`zh-${script}-${region}`] = culture;
   const usual = new Intl.Locale(`${language}-${region}`).maximize().script;
   if (script === usual) cultures[`${language}-${region}`] = culture;
 }
-// A line each, so that a renewal shows what changed
+// One line for each locale, so that the diff of an update shows what changed
 const lines = Object.keys(cultures).map(
   (name) => `"${name.toLowerCase()}":${JSON.stringify(cultures[name])}`,
 );

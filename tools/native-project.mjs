@@ -1,4 +1,4 @@
-// What the scripts for Android and iOS projects share: the built company, and changes to files of the project
+// Helpers of the Android and iOS project scripts: settings of the built company, changes to project files
 import { readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { readJson, root } from './lib.mjs';
@@ -7,7 +7,7 @@ export const { CAPACITOR_PLATFORM_NAME: platform, CAPACITOR_CONFIG = '{}' } = pr
 export const { appId, appName } = JSON.parse(CAPACITOR_CONFIG);
 export const company = path.join(root, 'www/assets/company');
 
-/** A file of the company that was built last: "settings" */
+/** A settings file of the built company, by its name without ".json": "settings" */
 export const companyFile = (name) => readJson(path.join(company, `${name}.json`));
 
 export const inProject = (...names) => path.join(root, platform, ...names);
@@ -19,7 +19,7 @@ export function edit(file, change) {
   writeFileSync(place, change(readFileSync(place, 'utf8')));
 }
 
-/** Removes a file from each of these folders below another, and the folders that are empty then */
+/** Removes `file` from the folders in `parent` that match `folders`, and the folders that become empty */
 export function removeFromEach(parent, folders, file) {
   for (const name of readdirSync(parent).filter((entry) => folders.test(entry))) {
     const folder = path.join(parent, name);
@@ -28,7 +28,7 @@ export function removeFromEach(parent, folders, file) {
   }
 }
 
-/** Puts a part before the last mark in a text, unless an earlier run did */
+/** Inserts `part` before the last `mark` in a text, unless an earlier run has inserted it */
 export function insert(text, part, mark) {
   if (text.includes(part)) return text;
   const at = text.lastIndexOf(mark);
@@ -36,14 +36,14 @@ export function insert(text, part, mark) {
   return `${text.slice(0, at)}${part}\n${text.slice(at)}`;
 }
 
-/** The language values that the company offers: "en-gb" */
+/** Codes of the languages that the company offers: "en-gb" */
 export function offeredLanguages() {
   const { enabledlanguages: enabled } = companyFile('settings').common;
   const { language } = readJson(path.join(root, 'www/assets/data/default-settings.json')).common;
   return language.map(({ value }) => value).filter((value) => !enabled?.length || enabled.includes(value));
 }
 
-/** The app's name and its reason for calendar access, which the system shows, in each language that has them */
+/** The app's name and its reason for calendar access, which the system shows, by language */
 export function systemTexts() {
   const { appname } = companyFile('settings').common;
   const { calendarAccess } = companyFile('phone');

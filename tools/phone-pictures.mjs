@@ -1,10 +1,13 @@
-// The pictures of a phone's project, all drawn from the company's icon.png and its colour
+// Draws the icons and splash screens of phone projects from the company's icon.png and its colour
 import { copyFileSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
 import { findProgram, root, run } from './lib.mjs';
 
-/** The sign in an icon: all that differs from the ground at its upper edge, with its shape in white */
+/**
+ * The logo in an icon: all pixels that differ from the background, whose colour is read at the upper edge.
+ * `shape` is the logo in white, `share` its part of the icon's width or height.
+ */
 async function readSign(sharp, icon, color) {
   const { data, info } = await sharp(icon).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
   const { width, height } = info;
@@ -17,7 +20,7 @@ async function readSign(sharp, icon, color) {
     return ground[3] ? (from(ground) * opacity) / 255 : opacity;
   });
   const farthest = distances.reduce((most, distance) => Math.max(most, distance), 1);
-  // Shades of the ground don't count, and those of the sign are all white
+  // Pixels that hardly differ count as background; the logo's become white
   const white = distances.flatMap((distance) => [
     255,
     255,
@@ -36,19 +39,20 @@ async function readSign(sharp, icon, color) {
 
 /** `platform`: "android" or "ios"; `company`: the folder of its files */
 export async function drawPictures(platform, company, color) {
-  // Both come with `npm run cap`
+  // `npm run cap` installs capacitor-assets, which brings sharp along
   const sharp = createRequire(findProgram('capacitor-assets'))('sharp');
   const icon = path.join(company, 'icon.png');
   const { shape, share } = await readSign(sharp, icon, color);
 
-  // The program looks for pictures below the project only
+  // capacitor-assets reads pictures inside the project only
   const pictures = `${platform}/company-icon`;
   mkdirSync(path.join(root, pictures), { recursive: true });
   copyFileSync(icon, path.join(root, pictures, 'logo.png'));
   const colors = ['icon', 'splash'].flatMap((picture) =>
     ['', 'Dark'].flatMap((mode) => [`--${picture}BackgroundColor${mode}`, color]),
   );
-  // An iPhone shows the middle of a square of 2732 pixels, half of it or less: the sign takes a third of that
+  // The splash screen has 2732 pixels, of which iPhones show the middle half or less. The logo takes a third
+  // of that.
   const width = String(Math.round(390 / share));
   run('capacitor-assets', [
     ...['generate', `--${platform}`, '--assetPath', pictures],
@@ -74,13 +78,13 @@ async function drawAndroid(sharp, { icon, shape, share }) {
       .toBuffer();
   };
 
-  // Beside a message Android shows nothing but a shape
+  // Android shows the icon of a push message as a plain shape, without its colours
   const densities = { mdpi: 24, hdpi: 36, xhdpi: 48, xxhdpi: 72, xxxhdpi: 96 };
   for (const [density, room] of Object.entries(densities)) {
     write(`drawable-${density}/push_icon.png`, await centred(shape, Math.round((room * 11) / 12), room));
   }
 
-  // Pictures of the whole screen would be stretched. The icon has the size that Android 12 wants, 288 dp.
+  // Full-screen pictures would be stretched. The icon has the size that Android 12 expects, 288 dp.
   for (const name of readdirSync(resources))
     rmSync(path.join(resources, name, 'splash.png'), { force: true });
   const size = Math.min(288, Math.round(110 / share));

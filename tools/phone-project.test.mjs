@@ -1,4 +1,4 @@
-// The projects for Android and iOS, made as for a release. Needs no SDK.
+// Makes the Android and iOS projects as for a release, and checks their files. Needs no SDK.
 import assert from 'node:assert/strict';
 import { spawnSync } from 'node:child_process';
 import {
@@ -26,7 +26,7 @@ symlinkSync(path.join(root, 'node_modules'), path.join(folder, 'node_modules'), 
 const read = (file, encoding = 'utf8') => readFileSync(path.join(folder, file), encoding);
 const count = (text, part) => text.split(part).length - 1;
 
-/** What a build leaves in www/, as far as a phone's project cares */
+/** Writes the files of a build in www/ that phone projects are made from */
 function build(company, change = () => undefined) {
   const output = path.join(folder, 'www/assets');
   rmSync(output, { recursive: true, force: true });
@@ -60,7 +60,7 @@ const pictures = () =>
   ].map((file) => read(`${resources}/${file}.png`, 'base64'));
 let firstPictures;
 
-// One company's projects become another's
+// Makes both projects for one company, then turns them into those of another
 before(() => {
   build('ae-kvt');
   succeed('add', 'android');
@@ -77,13 +77,13 @@ before(() => {
     phone.calendarAccess['nb-no'] = 'Legger datoer i kalenderen.';
   });
   succeed('sync', 'ios');
-  // Packing the app alone would leave it in the first company's project
+  // `copy` must do all of `sync`: copying alone would put the app into the first company's project
   succeed('copy', 'android');
 });
 
 test('Android: each company has its own application', () => {
   assert.match(read('android/app/build.gradle'), /applicationId "example\.orbesk\.kestrow"/);
-  // The code's own name is nobody's
+  // The Java package is the same for all companies, so it has no company's name
   const [, codePackage] = /namespace = "(.*)"/.exec(read('android/app/build.gradle'));
   const sources = 'android/app/src/main/java';
   assert.deepEqual(
@@ -120,7 +120,7 @@ test('Android: each company has its own application', () => {
     count(read(`${resources}/values/styles.xml`), '"windowSplashScreenBackground">@color/company<'),
     1,
   );
-  // Light letters on the dark header
+  // "DARK" has light text, for the dark header
   const { plugins } = JSON.parse(read('android/app/src/main/assets/capacitor.config.json'));
   assert.deepEqual([plugins.StatusBar.style, plugins.SystemBars.style], ['DARK', 'DARK']);
 });
@@ -149,7 +149,7 @@ test('iOS: name, links and explanations follow the company', () => {
     new Set(['CURRENT_PROJECT_VERSION = 42', 'MARKETING_VERSION = 3.1']),
   );
 
-  // Each language has what the company gives in it, and the company before has left none
+  // Each language has the company's own texts, and none is left of the company before
   const texts = (language) => read(`ios/App/App/${language}.lproj/InfoPlist.strings`);
   assert.match(texts('zh-Hant'), /^CFBundleDisplayName = "凱斯特羅 \\"IR\\"";\n$/);
   assert.match(texts('nb'), /^NSCalendarsFullAccessUsageDescription = "Legger datoer i kalenderen.";/);
@@ -160,7 +160,7 @@ test('iOS: name, links and explanations follow the company', () => {
   ]);
   assert.ok(!existsSync(path.join(folder, 'ios/App/App/ar.lproj')));
 
-  // Listed, in its group, and packed
+  // The privacy manifest is listed as a file, in its group and as a resource of the app
   assert.match(read('ios/App/App/PrivacyInfo.xcprivacy'), /FileTimestamp[^]*C617\.1/);
   const [, file] = /(\w+) \/\* PrivacyInfo.xcprivacy \*\/ = {isa = PBXFileReference/.exec(project);
   const [, packed] = new RegExp(`(\\w+) .* = {isa = PBXBuildFile; fileRef = ${file} `).exec(project);
@@ -187,7 +187,7 @@ test("an app that can't live on a phone gets no project", () => {
   rmSync(path.join(folder, 'www/assets/company/icon.png'));
   refused(/needs an icon\.png/);
 
-  // A copy of the showcase, with a code, a name and colours of its own
+  // A copy of the showcase with its own code, "appId" and English "about" text; the rest is the showcase's
   build('showcase', (_, phone) => (phone.appId = 'example.almora'));
   const own = path.join(folder, 'www/assets/company/base.json');
   writeFileSync(own, JSON.stringify({ ...readJson(own), companycode: 'sa-almora' }));
@@ -197,7 +197,7 @@ test("an app that can't live on a phone gets no project", () => {
     /the showcase's\.[^]*"apikey"\s+base\.json: "gcmsenderid"\s+settings\.json: "ae-noorvane"\s+settings\.json: "Noorvane Energy"\s+phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
   );
 
-  // A copy of another company
+  // A copy of another company, with its "appId"
   build('zuduz');
   const base = path.join(folder, 'www/assets/company/base.json');
   writeFileSync(base, JSON.stringify({ ...readJson(base), companycode: 'sa-almora' }));

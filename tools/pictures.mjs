@@ -1,4 +1,4 @@
-// node tools/pictures.mjs [part of a path]: draws the app's pictures anew, all or those whose path holds the part.
+// node tools/pictures.mjs [text]: redraws the app's pictures, all or those whose path contains the text.
 // The icons in src/widgets/icons are drawn by hand; the white ones here are made from them.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
@@ -29,7 +29,7 @@ const menuImages = (company, name, drawn) => {
   };
 };
 
-// Vector files, as they are
+// SVG files
 const drawings = {
   [`${images}/home/home-login-icon.svg`]: icon('ios-velt-account', '#fff'),
   [`${images}/home/home-contact-us-icon.svg`]: icon('velt-mail', '#fff'),

@@ -1,5 +1,5 @@
-// node tools/sound-and-film.mjs: records the demo's calls and films anew, from texts and the side menu's pictures.
-// Needs ffmpeg and espeak-ng. Browsers without patented codecs play VP9 and Opus too.
+// node tools/sound-and-film.mjs: generates the demo's calls and films, from the texts below and the side
+// menu's pictures. Needs ffmpeg and espeak-ng. VP9 and Opus also play in browsers without patented codecs.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -23,7 +23,7 @@ function call(name, text) {
   record('-i', speak(name, text), '-af', 'highpass=f=120,lowpass=f=5000', ...sound, output(`${name}.mp3`));
 }
 
-/** Slowly towards the middle of each picture in turn */
+/** A film that zooms slowly into each picture in turn */
 function film(name, { pictures, seconds, rate, quality }, text) {
   const each = seconds / pictures.length;
   const inputs = pictures.flatMap((scene) => [
@@ -63,7 +63,7 @@ film(
   { pictures: ['wind'], seconds: 12, rate: 12, quality: 42 },
   'From June to September the monsoon blows over Jabal Reeh, day and night. Forty-eight turbines turn it into electricity.',
 );
-// Long enough to see it load
+// Long enough for its loading to show in the player
 film(
   'tour',
   { pictures: ['dunes', 'solar', 'wind', 'image-default'], seconds: 120, rate: 3, quality: 54 },

@@ -6,7 +6,7 @@ const { COMPANY: company = 'showcase', PORT: wanted } = process.env;
 checkCompany(company);
 
 const servicePort = await freePort(3100);
-// The app's own port shows as taken only once it is built, so a second start goes by that of the service
+// The app's port is free until the build ends, so a second `npm start` derives its port from the service's
 const port = await freePort(Number(wanted ?? 4200 + servicePort - 3100));
 if (wanted && port !== Number(wanted)) {
   console.error(`Something else uses port ${wanted}. Port ${port} is free.`);

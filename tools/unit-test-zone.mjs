@@ -1,2 +1,3 @@
-// Clocks change in New York, and a date without a time falls back a day: whoever forgets either sees it on every machine
+// New York has daylight saving time, and midnight in UTC is the day before there. Tests in this time zone
+// reveal mistakes with either on every machine.
 process.env.TZ ??= 'America/New_York';

@@ -12,7 +12,7 @@ const light = (x, y, size, colour, rings) =>
   rings.map((ring) => `<circle cx="${x}" cy="${y}" r="${ring}" fill="${colour}" opacity=".1"/>`).join('') +
   `<circle cx="${x}" cy="${y}" r="${size}" fill="${colour}"/>`;
 
-/** Sea at sunset with a lighthouse. What it tells lies in the middle, since wide screens show a band of it. */
+/** Sea at sunset with a lighthouse. The main objects lie in the middle: wide screens crop top and bottom. */
 export const lighthouse = svg(
   1170,
   810,
@@ -29,7 +29,7 @@ export const lighthouse = svg(
     '<linearGradient id="beam"><stop stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff" stop-opacity=".5"/></linearGradient>',
 );
 
-/** A harbour town below mountains at night, the town in the middle as above */
+/** A harbour town below mountains at night, the town in the middle for the same reason */
 export const harbour = svg(
   1170,
   660,
@@ -62,8 +62,8 @@ export const lock = svg(
 );
 
 /**
- * As much of a drawing as fills a picture of another shape; `side` says what stays: "xMin", "xMid" or "xMax". A veil
- * makes room for white words.
+ * Crops a drawing to other proportions. `side` is the part that stays: "xMin", "xMid" or "xMax". `veil` is
+ * the opacity of a dark layer, on which white text can be read.
  */
 export const cropped = (drawing, side, width, height, veil = 0) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${drawing.replace(
@@ -82,7 +82,7 @@ const moonlight = {
   dunes: ['#3b4a83', '#27305f', '#7f8fc0', '#171d42', '#0d1129'],
 };
 
-/** Dunes after sunset or at night, upright or on their side */
+/** Dunes after sunset or at night, in portrait or landscape format */
 const desert = ({ sky, light: lamp, dunes }, width, height) => {
   const [x, y, unit] = [width * 0.68, height * 0.6, Math.min(width, height) / 750];
   const dune = (colour, ...heights) =>

@@ -48,7 +48,7 @@ const zuduzLogo = (colour, last) =>
   svg(lengthOf('ZUDUZ'), 248, write('ZUDU', 0, 174, colour) + write('Z', lengthOf('ZUDU'), 174, last));
 const tqvLogo = (colour, water) => logo(at(116, 124, 1, gates(colour, water)), 232, [['TQV', colour]]);
 
-/** An app icon: the mark on a full square, since the shops and phones round the corners themselves */
+/** An app icon: the mark on a full square, since app stores and phones round the corners themselves */
 const icon = (ground, mark) => svg(512, 512, `<rect width="512" height="512" fill="${ground}"/>${mark}`);
 
 export const noorvane = {

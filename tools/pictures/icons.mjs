@@ -9,7 +9,7 @@ export function icon(name, colour) {
   return readFileSync(file, 'utf8').replaceAll('currentColor', colour);
 }
 
-/** The same as a part of a larger drawing, around a middle point */
+/** The icon as part of a larger drawing, with its centre at `x`, `y` */
 export const iconAt = (name, x, y, size, colour) =>
   icon(name, colour).replace(
     '<svg',

@@ -12,7 +12,7 @@ const loss = '#c0392b';
 
 const box = (x, y, width, height, radius, colour, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${colour}" ${more}/>`;
-/** Stands for a text */
+/** A bar in place of a line of text */
 const words = (x, y, width, height = 14, colour = grey) => box(x, y, width, height, height / 2, colour);
 const raised = 'filter="url(#shadow)"';
 const card = (x, y, width, height, radius = 28) => box(x, y, width, height, radius, '#fff', raised);
@@ -28,7 +28,7 @@ const points = (values, x, y, width, height) =>
 const line = (course, colour, thickness = 7) =>
   `<polyline points="${course.join(' ')}" fill="none" stroke="${colour}" stroke-width="${thickness}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** A change of price: a mark and a figure on a soft ground */
+/** A change of price: an arrow and a bar in place of the figure, on a soft background */
 function change(x, y, rises) {
   const [colour, ground] = rises ? [gain, '#dcefe4'] : [loss, '#f8e2df'];
   const mark = rises ? `M${x + 16} ${y + 26}h20l-10-15z` : `M${x + 16} ${y + 13}h20l-10 15z`;
@@ -221,7 +221,7 @@ const bell = picture(
   dot(53, 53, 53, mist) + iconAt('bell', 53, 54, 58, teal) + dot(72, 34, 9, sun),
 );
 
-/** On white, with another grey in place of the company's colour and of what is mixed from it */
+/** For `stencil`: the drawing on white, with a given grey in place of the company's colour and its shades */
 const inGrey = (drawing) => (tone) => {
   const grey = (value) => `rgb(${Array(3).fill(Math.round(value)).join(' ')})`;
   return drawing

@@ -1,6 +1,6 @@
-// A geometric alphabet of our own, so that a logo needs no font. The base line is at 0, a small letter 88 high.
+// A geometric alphabet of our own, so that a logo needs no font. Base line at 0, small letters 88 high.
 
-// Per letter: width between the outer middle lines, room before and after it, strokes, filled shapes
+// Per letter: width between the centres of its outer strokes, space before and after, strokes, filled shapes
 const letters = {
   ' ': [0, 20, 20],
   D: [88, 18, 13, 'M0 0V-116H30A58 58 0 0 1 30 0Z'],
@@ -34,7 +34,7 @@ const letters = {
   y: [72, 9, 6, '', 'M-8 -88H10L37 -18 62 -88H80L33 44H15L28 8Z'],
 };
 
-/** How much room a line of text takes */
+/** The width of a line of text */
 export const lengthOf = (text) =>
   [...text].reduce((sum, letter) => sum + letters[letter].slice(0, 3).reduce((a, b) => a + b), 0);
 

@@ -1,4 +1,4 @@
-// PNG files of flat drawings: unfiltered and packed hard, they take half of what the browser's own take
+// PNG files of flat drawings: unfiltered and highly compressed, they are half the size of the browser's own
 import { Buffer } from 'node:buffer';
 import { crc32, deflateSync } from 'node:zlib';
 

@@ -1,4 +1,4 @@
-// Portraits of the demo companies' people, none of whom exist: flat shapes, so that the ground of the place shows
+// Portraits of the demo companies' people, none of whom exist: flat shapes on a transparent background
 
 const skins = {
   light: ['#f0c9a4', '#dfae86'],
@@ -15,14 +15,14 @@ const dot = (colour, x, y, radius) => `<circle cx="${x}" cy="${y}" r="${radius}"
 
 const shoulders = 'M14 200C14 158 36 148 72 138h56c36 10 58 20 58 62z';
 
-/** What lies behind the face */
+/** Hair behind the face */
 const behind = {
   bob: (hair) => path(hair, 'M64 134C58 66 66 26 100 26s42 40 36 108q-36 12-72 0z'),
   long: (hair) => path(hair, 'M58 172C56 70 62 26 100 26s44 44 42 146q-42 10-84 0z'),
   bun: (hair) => dot(hair, 100, 22, 14),
 };
 
-/** What lies above it */
+/** Hair in front of the face */
 const above = {
   short: (hair) =>
     path(hair, 'M73 80C68 42 78 30 100 30s32 12 27 50c-3-10-5-17-11-21-10 3-22 3-32 0-6 4-8 11-11 21z'),
@@ -34,7 +34,7 @@ const above = {
   bun: (hair) => path(hair, 'M73 80C70 44 80 32 100 32s30 12 27 48c-4-12-12-21-27-21s-23 9-27 21z'),
 };
 
-/** A headdress: what lies behind the neck, above the clothes and above the face */
+/** Headdresses in three layers: behind the neck, over the clothes and over the face */
 const covers = {
   ghutra: () => ({
     back: path('#cfdadd', 'M68 70h64v90H68z'),
@@ -69,8 +69,8 @@ const clothes = {
 };
 
 /**
- * One portrait. `hair` and `beard` are colours, `style` one of the haircuts, or `cover` a "ghutra" or a "hijab";
- * `wears` names the clothes, whose colours are those of the company.
+ * One portrait. `hair` and `beard` are colours, `style` one of the haircuts, or `cover` a "ghutra" or a
+ * "hijab"; `wears` names the clothes, whose colours are those of the company.
  */
 export function drawPortrait({ skin, style, hair, cover, beard, glasses, wears, ...colours }) {
   const [face, shade] = skins[skin];
@@ -136,7 +136,7 @@ const dressed = (skin, style, hair, colours, more = {}) => ({
   ...more,
 });
 
-/** File below the company's folder to who is on it */
+/** People by company and by the file of their portrait */
 export const people = {
   showcase: {
     'portraits/khalifa-al-durami': emirati(grey),

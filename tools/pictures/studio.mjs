@@ -1,4 +1,4 @@
-// The browser as a drawing board: SVG drawings and shaders become pictures
+// Renders SVG drawings and shaders to image files, in a browser
 import { Buffer } from 'node:buffer';
 import { readFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';
@@ -24,8 +24,9 @@ export async function draw(svg, width, height = width, isPhoto = false) {
 }
 
 /**
- * A drawing without the company's colour, which shows through from behind: what differs between the drawing in black
- * and in white is as transparent as it differs.
+ * Makes the company's colour transparent, so that it shows through from behind the picture. The drawing is
+ * rendered with black and with white in its place: the more a pixel differs between the two, the more
+ * transparent it becomes.
  */
 async function stencil(drawnIn, width, height) {
   const black = await pixelsOf(drawnIn(0), width, height);
@@ -59,7 +60,7 @@ function pixelsOf(svg, width, height, isPhoto) {
 const scenes = new URL('scenes/', import.meta.url);
 const shader = (name) => readFileSync(new URL(`${name}.glsl`, scenes), 'utf8');
 
-/** A landscape of scenes/ as JPEG files: painted once, then reduced to each of the sizes */
+/** A landscape of scenes/ as JPEG files: painted once, then scaled down to each size */
 export async function paint(name, sizes) {
   const code = shader('common').replace('/* picture */', () => shader(name));
   const pictures = await page.evaluate(paintInPage, { code, sizes });
@@ -90,7 +91,7 @@ function paintInPage({ code, sizes }) {
   Object.assign(sheet, { width: sizes[0].width * 2, height: sizes[0].height * 2 });
   gl.viewport(0, 0, sheet.width, sheet.height);
   gl.uniform2f(gl.getUniformLocation(program, 'size'), sheet.width, sheet.height);
-  // In strips, each waited for: a long drawing counts as a hung one and is stopped
+  // Draws in strips and waits for each, since the browser stops drawing that takes too long
   for (let y = 0; y < sheet.height; y += 32) {
     gl.scissor(0, y, sheet.width, 32);
     gl.drawArrays(gl.TRIANGLES, 0, 3);

@@ -1,5 +1,5 @@
 #version 300 es
-// What the landscapes share. Each defines picture(p): the light at a point, whose height goes from -.5 to .5.
+// Shared by the landscapes. Each defines picture(p): the light at a point, whose height goes from -.5 to .5.
 precision highp float;
 uniform vec2 size;
 out vec4 result;
@@ -25,7 +25,7 @@ float clouds(vec2 p) {
   return sum;
 }
 
-// A colour as a drawing program writes it, as an amount of light
+// Converts an sRGB colour, like 0xe8a33d, to linear light
 vec3 ink(int hex) {
   return pow(vec3(hex >> 16 & 255, hex >> 8 & 255, hex & 255) / 255., vec3(2.2));
 }

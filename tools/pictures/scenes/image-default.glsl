@@ -13,7 +13,7 @@ vec3 low(float x) {
   return mix(ink(0xa8724a), ink(0x2f6470), smoothstep(-.45, .3, x));
 }
 
-// Everything above the water, by its place on a wall one step away
+// Everything above the water, projected onto a plane at distance 1
 vec3 shore(vec2 s) {
   vec3 sky = mix(low(s.x), ink(0x124655), smoothstep(0., .17 - .05 * s.x, s.y));
   sky = mix(sky, ink(0x04161e), smoothstep(.07, .5, s.y));

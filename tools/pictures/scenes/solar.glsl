@@ -20,7 +20,7 @@ vec3 turned(vec3 v, float a) {
   return vec3(v.x * cos(a) - v.z * sin(a), v.y, v.x * sin(a) + v.z * cos(a));
 }
 
-// A point as the nearest row has it: x along the row, y up the glass, z out of it
+// A point in the coordinates of the nearest row: x along the row, y up the glass, z out of it
 vec3 onRow(vec3 p) {
   p.z = mod(p.z, PITCH) - PITCH * .5;
   p.y -= 1.4;

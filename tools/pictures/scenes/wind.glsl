@@ -35,7 +35,7 @@ float turbine(vec2 p, float turn, float soft) {
   return smoothstep(soft, -soft, d);
 }
 
-// Where the ridge between two distances stands highest before the eye
+// The highest point of the ridge between two distances, as seen by the camera
 vec3 ridge(float x, float near, float far) {
   vec3 best = vec3(x, -9, 0);
   for (float z = near; z < far; z += (far - near) / 40.) {
