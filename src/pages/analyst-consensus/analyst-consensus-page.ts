@@ -9,7 +9,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   AnalystConsensusService,
   type AnalystCompanyReply,
@@ -91,15 +91,16 @@ export class AnalystConsensus implements LoadingPage {
     if (!this.period) return;
     void this.load();
     this.loadLastUpdate();
+    const isMissing = () => !this.overview || !this.hasFirms || this.lacksLastUpdate;
     askAgain(
-      () => !this.loading && (!this.overview || !this.hasFirms || this.lacksLastUpdate),
+      () => !this.loading && isMissing(),
       () => {
         this.loadLastUpdate();
         return this.load();
       },
     );
     renewWhenOld(
-      () => this.answeredAt,
+      () => (isMissing() ? undefined : this.answeredAt),
       () => {
         this.loadLastUpdate(true);
         return this.load();
@@ -157,7 +158,7 @@ export class AnalystConsensus implements LoadingPage {
     if (!this.hasBlocks) this.helper.showLoading(this);
     const arrived = <T>(reply: T | null, show: (reply: T | null) => void) => {
       if (!isCurrent()) return;
-      if (reply) this.answeredAt = Date.now();
+      if (reply) this.answeredAt = answerTime(this.globals);
       show(reply);
       this.setNote();
       if (reply) this.helper.hideLoading(this);

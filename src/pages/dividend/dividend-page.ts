@@ -9,7 +9,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   DividendService,
   type DividendChartData,
@@ -67,12 +67,10 @@ export class DividendPage {
   constructor() {
     void this.service.getPolicyData(`${this.language}.html`).then((text) => (this.policy = text));
     this.load();
-    askAgain(
-      () => this.charts === null || this.records === null,
-      () => this.ask(),
-    );
+    const isMissing = () => this.charts === null || this.records === null;
+    askAgain(isMissing, () => this.ask());
     renewWhenOld(
-      () => this.answeredAt,
+      () => (isMissing() ? undefined : this.answeredAt),
       () => this.ask(true),
     );
   }
@@ -115,7 +113,7 @@ export class DividendPage {
   private async loadCharts(id: number, isCurrent: () => boolean): Promise<void> {
     const charts = await this.service.getChartsData(this.globals.companyCode, id, this.currency.code);
     if (!isCurrent()) return;
-    if (charts) this.answeredAt = Date.now();
+    if (charts) this.answeredAt = answerTime(this.globals);
     this.charts = charts ?? this.charts ?? null;
     this.showCharts();
   }

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
@@ -93,7 +93,7 @@ export class CompanyTexts implements OnInit {
         const title = this.helper.getNamedPhrase(phraseid);
         const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, this.module());
         const html = typeof answer === 'string' ? answer : '';
-        if (html) this.answeredAt = Date.now();
+        if (html) this.answeredAt = answerTime(this.globals);
         if (html || !isThere) this.add({ at, title, html });
       }),
     );

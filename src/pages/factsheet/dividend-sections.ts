@@ -6,7 +6,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { dividendCurrency } from '../../panels/dividend-amounts';
 import { dividendYields, dividendsPerShare, type DividendChart } from '../../panels/dividend-charts';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { DividendService, type DividendChartData } from '../../services/dividend-service';
 import { Chart } from '../../widgets/charts/chart';
 import { SectionHeader } from './section-header';
@@ -47,7 +47,7 @@ abstract class DividendSection {
     const data =
       instrument &&
       (await this.service.getChartsData(globals.companyCode, instrument.instrumentid, currency.code));
-    if (data) this.answeredAt = Date.now();
+    if (data) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt) return;
     this.missing = whyMissing(data ?? NO_ANSWER, globals.isOnline);
     const isReversed = currentLanguage(globals) === 'ar-ae';

@@ -10,7 +10,7 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { dataOr } from '../../data/requests';
 import { passingKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   KeyFinancialService,
   seriesOf,
@@ -81,7 +81,7 @@ export class FactSheetKeyFigures {
   private async load(): Promise<void> {
     const { keyfigures } = this.settings;
     const list = keyfigures ? await this.series(keyfigures.showannual) : [];
-    if (list.length > 0) this.answeredAt = Date.now();
+    if (list.length > 0) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt) return;
     const most = this.globals.isTablet ? (keyfigures?.maximumperiods ?? Infinity) : PHONE_PERIODS;
     this.unit = list[0]?.Unit ?? '';

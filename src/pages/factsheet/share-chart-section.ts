@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { whyMissing, type Missing } from '../../data/list-of';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { isChartPoint } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -60,7 +60,7 @@ export class FactSheetChartPage {
     const instruments = globals.configData?.common?.instruments ?? [];
     const code = globals.companyCode.toLowerCase();
     const records = await service.getFactsheetChartDataFromServices(code, instruments);
-    if (records.length > 0) this.answeredAt = Date.now();
+    if (records.length > 0) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt) return;
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
     if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;

@@ -4,7 +4,7 @@ import { knownNumber } from '../../common/helper/numbers';
 import { section } from '../../common/section';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { PerformanceService, type ListedPerformance } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
@@ -65,7 +65,7 @@ export class DynamicSharePerformance {
   private async load(service: PerformanceService): Promise<void> {
     const answer = await service.getPerformanceDataForFactSheet();
     const records = Array.isArray(answer) ? answer : [];
-    if (records.length > 0) this.answeredAt = Date.now();
+    if (records.length > 0) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt) return;
     this.missing = whyMissing(answer, this.globals.isOnline);
     this.shares = records.map((record) => ({

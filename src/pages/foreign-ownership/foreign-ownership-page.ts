@@ -4,7 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import { currentLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   ForeignOwnershipService,
   type ForeignOwnershipRecord,
@@ -34,7 +34,7 @@ export class ForeignOwnershipPage {
     const load = async () => {
       const answer = await service.getForeignOwnershipData(this.globals.companyCode);
       this.foreignData = answer ?? this.foreignData ?? null;
-      if (answer) this.answeredAt = Date.now();
+      if (answer) this.answeredAt = answerTime(this.globals);
     };
     void load();
     askAgain(() => this.isMissing, load);

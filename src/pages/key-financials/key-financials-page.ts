@@ -8,7 +8,7 @@ import { section } from '../../common/section';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
   KeyFinancialService,
   type KeyFinancialNotes,
@@ -69,11 +69,11 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
 
   constructor() {
     askAgain(
-      () => this.figures?.annual.length === 0 || this.figures?.quarterly.length === 0,
+      () => this.isIncomplete,
       () => this.load(),
     );
     renewWhenOld(
-      () => this.answeredAt,
+      () => (this.isIncomplete ? undefined : this.answeredAt),
       () => this.load(),
     );
     askAgain(
@@ -119,6 +119,12 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     return whyMissing(this.figures?.[this.tab.isAnnual ? 'annual' : 'quarterly'], this.globals.isOnline);
   }
 
+  /** A company without quarterly figures answers with an empty list */
+  private get isIncomplete(): boolean {
+    const lists = this.figures ? [this.figures.annual, this.figures.quarterly] : [];
+    return lists.includes(NO_ANSWER) || (lists.length > 0 && lists.every(({ length }) => length === 0));
+  }
+
   private focusTab(): KeyFinancialTab {
     const { firstfocustab: focus } =
       section<{ firstfocustab?: string | null }>(this.globals, 'keyfinancials') ?? {};
@@ -150,6 +156,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   /** What is on screen stays there unless there is something new */
   private take([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
     const { figures, chosen } = this;
+    if (quarterly !== NO_ANSWER && annual !== NO_ANSWER) this.answeredAt = answerTime(this.globals);
     this.figures = {
       quarterly: newerOf(figures?.quarterly, quarterly),
       annual: newerOf(figures?.annual, annual),
@@ -174,7 +181,6 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
       return NO_ANSWER;
     }
     this.service.keep(answer, isAnnual);
-    if (answer.length > 0) this.answeredAt = Date.now();
     return answer;
   }
 
