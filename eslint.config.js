@@ -100,7 +100,7 @@ const directions = layers.map(({ where }, index) => ({
   rules: forbidden(upwards(index)),
 }));
 
-/** The folders of pages/ are features and don't import each other. pages/home/base/ imports none of the homes. */
+/** The folders of pages/ are features and don't import each other. pages/home/base/ imports no home. */
 const features = readdirSync(new URL('src/pages', import.meta.url));
 const apart = 'Pages meet through GlobalVars and the page table, not by import.';
 const pageRules = features.map((feature) => {

@@ -3,7 +3,7 @@ import { createHash, randomInt, randomUUID } from 'node:crypto';
 export interface Account {
   firstName: string;
   lastName: string;
-  /** As they were sent: in the app's more secure mode that is a digest */
+  /** Passwords as the app sends them, which is a digest in its more secure mode */
   passwords: string[];
 }
 
@@ -25,7 +25,7 @@ export const accounts = {
   remove: (email: string): void => void people.delete(email.toLowerCase()),
 };
 
-/** Something secret that is good for a while */
+/** Secret tickets that stand for a value and expire */
 class Tickets<T> {
   private readonly issued = new Map<string, { value: T; until: number }>();
 
@@ -42,7 +42,7 @@ class Tickets<T> {
     return found && found.until > Date.now() ? found.value : undefined;
   }
 
-  /** Good for this time only */
+  /** Finds the value and ends the ticket, which works only once */
   take(ticket: string): T | undefined {
     const value = this.find(ticket);
     this.issued.delete(ticket);
@@ -50,7 +50,7 @@ class Tickets<T> {
   }
 }
 
-/** Without letters that look like figures */
+/** Letters that don't look like digits */
 const LETTERS = 'ABCDEFGHKLMNPRTUVWXY';
 const pictures = new Tickets<string>(10);
 
@@ -62,7 +62,7 @@ export const captchas = {
   find: (token: string): string | undefined => pictures.find(token),
 };
 
-/** From a mailed code to the address that it was sent to */
+/** Codes for a new password. Their value is the mail address that the code was sent to. */
 export const resetCodes = new Tickets<string>(60);
 
 export interface Mail {
@@ -79,14 +79,14 @@ const TRIES = 5;
 const BLOCK = 15;
 const failures = new Map<string, { count: number; last: number }>();
 
-/** Whoever fails too often has to wait */
+/** Counts failed attempts, by action and mail address. After five the user has to wait. */
 export const tries = {
   failed(who: string): void {
     const { count = 0 } = failures.get(who) ?? {};
     failures.set(who, { count: count + 1, last: Date.now() });
   },
   succeeded: (who: string): void => void failures.delete(who),
-  /** Minutes, 0 for nobody special */
+  /** Minutes to wait, 0 if the user isn't blocked */
   blockedFor(who: string): number {
     const found = failures.get(who);
     const minutes = found ? Math.ceil((found.last + BLOCK * MINUTE - Date.now()) / MINUTE) : 0;

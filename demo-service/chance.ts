@@ -1,4 +1,4 @@
-/** Evenly spread between 0 and 1, always the same for the same arguments */
+/** Random number from 0 to 1, evenly distributed. The same seed always gives the same number. */
 export function chance(...seed: number[]): number {
   let hash = 0x9e3779b9;
   for (const part of seed) {

@@ -36,20 +36,20 @@ interface Settings {
   bondgraph?: { instruments?: ListedInstrument[] };
 }
 
-/** A folder below `companies/`, as far as the service has to know it */
+/** Data of a folder below `companies/` that the service needs */
 export interface Company {
   code: string;
   folder: string;
   names: Record<Language, string>;
-  /** Of its headers, and of tables and charts in its releases */
+  /** Colour of the app's headers, and of tables and charts in releases */
   color: string;
   /** The scheme of links into its app */
   appId: string;
-  /** Its addresses end in this */
+  /** Domain of its web and mail addresses: "noorvane.example" */
   site: string;
   shares: ListedInstrument[];
   indices: ListedInstrument[];
-  /** Bonds, and what else its pages show prices of */
+  /** Bonds and other instruments whose prices its pages show */
   others: ListedInstrument[];
   markets: ListedMarket[];
 }
@@ -92,40 +92,40 @@ function read(folder: string): Company[] {
   }
 }
 
-/** Companies that the service has figures of their own for. Their order is that of the ids on devices. */
+/** Companies with sample figures of their own. Devices store ids that depend on this order: keep it. */
 const KNOWN = ['ae-noorvane', 'ae-kvt', 'no-kestrow', 'nl-tqv', 'om-zuduz'];
 
-/** Of two folders with one code, the one that is being served counts */
+/** The served company comes last, since the last of two folders with the same code is used */
 const folders = readdirSync(root)
   .filter((folder) => existsSync(path.join(root, folder, 'base.json')))
   .sort((a, b) => Number(a === process.env['COMPANY']) - Number(b === process.env['COMPANY']));
 
-/** By their codes: "ae-noorvane" */
+/** Companies by code: "ae-noorvane" */
 export const companies = new Map(folders.flatMap(read).map((company) => [company.code, company]));
 
-/** Known ones first, also those whose folder is gone; the others follow by name */
+/** Known companies come first, even without a folder, so that their ids stay. The others follow by name. */
 const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !KNOWN.includes(code)).sort()];
 
-/** A number that a company keeps, for ids of its releases and events */
+/** Index of a company, from which the ids of its releases are made */
 export const placeOf = (code: string): number => codes.indexOf(code);
 
-/** One that only its folder tells of */
+/** Whether the service knows a company from its folder only, without sample data of its own */
 export const isNew = (code: string): boolean => companies.has(code) && !KNOWN.includes(code);
 
-/** Whose results a company has: a new one those of the showcase */
+/** The company whose sample figures a company uses: new ones use the showcase's */
 export const modelOf = (code: string): string => (isNew(code) ? 'ae-noorvane' : code);
 
-/** Whose pictures it has behind the side menu, on reports and recordings: dunes suit every new one */
+/** The company whose pictures a company uses in side menu, reports and media: new ones use KVT's dunes */
 export const painterOf = (code: string): string => (isNew(code) ? 'ae-kvt' : code);
 
-/** A company, or the showcase for whoever has none */
+/** A company by its code. Unknown codes get the showcase. */
 export const companyOf = (code: string): Company =>
   companies.get(code) ?? companies.get('ae-noorvane') ?? companies.values().next().value!;
 
-/** The share whose dividends and prices a company's papers tell of */
+/** The company's first share, whose dividends and prices its documents contain */
 export const shareOf = (code: string): number => companyOf(code).shares[0]?.instrumentid ?? 0;
 
-/** Whose share it is */
+/** The company that issued a share */
 export const ownerOf = (instrument: number): Company | undefined =>
   codes
     .flatMap((code) => companies.get(code) ?? [])

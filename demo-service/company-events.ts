@@ -7,18 +7,18 @@ import { dividendTitles, MEETING, gulfEvents, northernEvents } from './texts/yea
 
 type EventKind = 'results' | 'dividend' | 'meeting' | 'conference' | 'report';
 
-/** A date that returns every year; "{names}" in its texts are filled in */
+/** Template of an event that takes place every year, with placeholders like "{site}" in its texts */
 export interface PlannedEvent {
   /** Month and day */
   on: [number, number];
-  /** The last of several days */
+  /** Month and day of the end, for events of several days */
   until?: [number, number];
-  /** "08:30"; without it an event takes the whole day */
+  /** Start time, "08:30". Without it the event takes the whole day. */
   from?: string;
   to?: string;
-  /** Some time in its month */
+  /** Only the month is known */
   isVague?: boolean;
-  /** Several days that are sent like a single one */
+  /** An event of several days that is sent with the `DateType` of a single day */
   isOneDate?: boolean;
   type: EventKind;
   place?: Record<Language, string>;
@@ -28,11 +28,11 @@ export interface PlannedEvent {
   ar: [title: string, text?: string];
 }
 
-/** An event as the data service tells it, in one language; each edition has an id of its own */
+/** An event as the data service sends it, in one language. Each language has an id of its own. */
 export interface CompanyEvent {
   Id: number;
   Title: string;
-  /** "2027-04-21T16:00:00", by the company's clock */
+  /** Local time of the company: "2027-04-21T16:00:00" */
   EventDate: string;
   EventEndDate: string;
   /** 1: on a known day; 2: some time in a period */
@@ -49,7 +49,7 @@ export interface CompanyEvent {
 
 interface Planner {
   events: PlannedEvent[];
-  /** How many years after this one are planned already */
+  /** Number of years after this one that have events already */
   yearsAhead: number;
 }
 
@@ -62,7 +62,7 @@ const planners: Record<string, Planner | undefined> = {
   'nl-tqv': { events: northernEvents, yearsAhead: 2 },
 };
 
-/** Devices keep the ids of events, which begin with a company's place here */
+/** Event ids begin with a company's index in this list. Devices store them, so the order must stay. */
 const order = [...Object.keys(planners), ...[...companies.keys()].filter((code) => !planners[code]).sort()];
 
 const YEARS_BACK = 3;
@@ -87,7 +87,7 @@ export function eventTypesOf(company: string, language: Language): { ID: number;
     .sort((a, b) => a.ID - b.ID);
 }
 
-/** The two days of each dividend */
+/** Two events for each dividend: the ex-dividend date and the payment */
 const dividendEvents = (year: number, share: number): PlannedEvent[] =>
   dividendsIn(year, share).flatMap(({ type, exDay, payDay }) => {
     const titles = dividendTitles[type === 'INT' ? 'interim' : 'final'];
@@ -101,7 +101,7 @@ const dividendEvents = (year: number, share: number): PlannedEvent[] =>
 const DAY_AND_MONTH = { day: 'numeric', month: 'long', timeZone: 'UTC' } as const;
 const dayText = (day: Date): string => day.toISOString().slice(0, 10);
 
-/** A planned event in its year; `fill` puts the company's names into texts */
+/** Makes a year's event from its template. `fill` replaces the placeholders in texts. */
 function inYear(
   event: PlannedEvent,
   year: number,
@@ -166,7 +166,7 @@ export const findEvent = (id: number): CompanyEvent | undefined =>
     .flatMap((company) => [...eventsOf(company, 'en'), ...eventsOf(company, 'ar')])
     .find(({ Id }) => Id === id);
 
-/** Whose event it is, with its English edition: its documents are in English, whatever the reader's language */
+/** An event in English, and its company. Its documents are in English, whatever the user's language. */
 export function findEnglishEvent(id: number): { company?: string; event?: CompanyEvent } {
   const edition = Math.floor(id / 1_000_000);
   const company = order[Math.floor(edition / 2) - 1];

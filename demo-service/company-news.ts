@@ -8,27 +8,27 @@ import { yearlyNews } from './texts/yearly-news';
 /** Press releases have German editions too */
 export type NewsLanguage = Language | 'de';
 
-/** A press release as it is written: a title and paragraphs, with markup and "{names}" of figures in them */
+/** Template of a press release: title and paragraphs, with markup and placeholders like "{revenue}" */
 export interface News extends Record<NewsLanguage, [title: string, ...paragraphs: string[]]> {
   /** Month and day */
   on: [number, number];
-  /** The remainder of its year by three, for news that isn't told every year */
+  /** For news that appears every third year: the year modulo 3 */
   cycle?: number;
   topic: 'results' | 'projects' | 'shareholders';
-  /** Whose figures it tells */
+  /** The period whose results it reports */
   period?: Period;
   /** Published on the exchange's news feed, which also holds its text */
   isOnFeed?: boolean;
   files?: string[];
 }
 
-/** One language's edition of a release; each has an id of its own */
+/** A release in one language. Each language has an id of its own. */
 export interface Release extends News {
   id: number;
   company: string;
   language: NewsLanguage;
   year: number;
-  /** 20261105 */
+  /** Day as a number: 20261105 */
   date: number;
 }
 
@@ -39,7 +39,7 @@ export const languageOf = (value: string): Language => (value.toLowerCase().star
 export const newsLanguageOf = (value: string): NewsLanguage =>
   value.toLowerCase().startsWith('de') ? 'de' : languageOf(value);
 
-/** Devices keep ids: each edition has its own thousands, and a further language begins above all others */
+/** Release ids begin with this number. Devices store them, so German, added later, lies above the others. */
 function editionOf(company: string, language: NewsLanguage): number {
   const index = placeOf(company);
   return { en: index * 2 + 1, ar: index * 2 + 2, de: index + 101 }[language];
@@ -47,7 +47,7 @@ function editionOf(company: string, language: NewsLanguage): number {
 
 const YEARS = 3;
 
-/** Nobody publishes at the weekend */
+/** The date, or the Monday after it at a weekend. Read it with the UTC getters. */
 export function workday(year: number, [month, day]: [number, number]): Date {
   const date = new Date(Date.UTC(year, month - 1, day));
   date.setUTCDate(day + ([1, 0, 0, 0, 0, 0, 2][date.getUTCDay()] ?? 0));
@@ -61,7 +61,7 @@ export function dayBefore(year: number, on: [number, number]): Date {
   return date;
 }
 
-/** All that a company has published in the last three years, newest first */
+/** A company's releases of the last three years, newest first */
 export function releasesOf(company: string, language: NewsLanguage): Release[] {
   const now = new Date();
   const thisYear = now.getUTCFullYear();
@@ -89,7 +89,7 @@ export const findRelease = (id: number): Release | undefined =>
     .flatMap((company) => (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language)))
     .find((release) => release.id === id);
 
-/** How the price of a share changed on a day (20261105), in percent */
+/** Change of a share's price on a day (20261105), in percent */
 export function changeOn(share: number, date: number): number {
   const instrument = findInstrument(share);
   const history = instrument ? days(instrument) : [];

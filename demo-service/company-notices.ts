@@ -1,11 +1,11 @@
 import { workday } from './company-news';
 import { notices } from './texts/notices';
 
-/** A regulatory disclosure as it is written, "{names}" in its titles */
+/** Template of a regulatory disclosure, with placeholders like "{year}" in its titles */
 export interface Notice {
   /** Month and day */
   on: [number, number];
-  /** The part of the module's key after "disclosures_" that lists only these */
+  /** Modules with the topic in their key list only these disclosures: "disclosures_FinancialStatements" */
   topic?: string;
   en: string;
   ar: string;
@@ -13,14 +13,14 @@ export interface Notice {
 }
 
 export interface Disclosure extends Notice {
-  /** Its day and hour, "2026-11-05T08" */
+  /** Day and hour of publication: "2026-11-05T08" */
   id: string;
   year: number;
-  /** With the time of its publication */
+  /** Day and time of publication */
   day: Date;
 }
 
-/** The disclosures of a little more than two years, newest first. Results bring two on a day, an hour apart. */
+/** Disclosures of a little more than two years, newest first. Several on one day are an hour apart. */
 export function disclosuresOf(now = new Date()): Disclosure[] {
   const from = Date.UTC(now.getUTCFullYear() - 2, now.getUTCMonth() - 2, now.getUTCDate());
   const taken = new Set<number>();

@@ -20,36 +20,37 @@ export interface Occasion {
   company: string;
   day: Date;
   title: string;
-  /** What it says, for documents that begin with it */
+  /** Its paragraphs, for documents that begin with them */
   text?: string[];
 }
 
-/** What documents tell of: all of it agrees with what the application shows elsewhere */
+/** Data for the text of documents, from the same sources as the app's pages, so that all figures agree */
 export interface Facts extends Required<Occasion> {
   /** "Noorvane Energy" */
   issuer: string;
   site: string;
-  /** Of those who answer investors */
+  /** Mail address of the investor relations team */
   mail: string;
-  /** The latest results on that day, those of the same period in the years before, newest first */
+  /** Period of the latest results on that day */
   period: Period;
+  /** Results of this period in three years, newest first */
   results: { year: number; figures: Figures }[];
-  /** Of the year before the occasion's */
+  /** Final dividend for the year before the occasion */
   final: Dividend;
-  /** The latest that was announced */
+  /** Latest interim dividend that was announced */
   interim: Dividend;
-  /** Of the share, up to the evening before */
+  /** Prices of the share up to the day before */
   prices: DayPrices[];
   currency: string;
   foreign: ForeignShares;
 }
 
-/** By the name of the file without its year: "full year results" */
+/** Texts of documents, by file name without the year: "full year results" */
 export type Papers = Record<string, ((facts: Facts) => string[]) | undefined>;
 
 const papers: Papers = { ...resultsPapers, ...meetingPapers, ...noticePapers, ...projectPapers };
 
-/** Results come out with their press release */
+/** The latest results on a day. They are published with their press release. */
 function latestResults(day: Date): { year: number; period: Period } {
   const year = day.getUTCFullYear();
   const published = yearlyNews
@@ -88,13 +89,13 @@ function factsOf(occasion: Occasion): Facts | undefined {
   };
 }
 
-/** Ends every document */
+/** The last chapter of every document */
 const contact = ({ issuer, site, mail }: Facts): string[] => [
   '# Contact',
   `The investor relations team of ${issuer} answers questions on every working day: ${mail}. Further documents are kept for ten years on https://${site}/investors.`,
 ];
 
-/** On paper everything is in English, whatever the language of the release, notice or event */
+/** A PDF file by its name. It is in English, whatever the language of the release, notice or event. */
 export function paper(name: string, occasion: Occasion): Content {
   const key = name
     .toLowerCase()

@@ -10,5 +10,5 @@ export const rate = (from: string, to: string): number => (to ? (RATES[to] ?? 1)
 
 const DECIMALS: Record<string, number | undefined> = { JPY: 0, KRW: 0, VND: 0, OMR: 3, KWD: 3 };
 
-/** As many decimals as an amount of the currency has */
+/** Number of decimals in an amount of the currency */
 export const decimalsOf = (currency: string): number => DECIMALS[currency] ?? 2;

@@ -5,27 +5,27 @@ import { payoutOf } from './figures';
 import { findInstrument } from './instruments';
 import { days, priceIn } from './market';
 
-/** What a share pays out: the one source for dividends, calendars, releases and calculations */
+/** A dividend of a share. Dividend pages, calendars, releases and the calculator all use this source. */
 export interface Dividend {
   type: 'FNL' | 'INT' | 'SPL' | 'ANL';
-  /** The first day of trading without the right to it, to be read through the UTC getters */
+  /** Ex-dividend date: the first trading day without the right to it. Read it with the UTC getters. */
   exDay: Date;
   payDay: Date;
-  /** For a share as it was then, in the instrument's currency */
+  /** Amount per share at that time, in the instrument's currency */
   paid: number;
-  /** For a share of today */
+  /** Amount per share of today, adjusted for the split */
   adjusted: number;
-  /** What became of the shares on the same day */
+  /** Corporate action on the ex-dividend date */
   action?: 'split';
 }
 
 const FIRST_YEAR = 2015;
-/** From this day on there are two shares for each old one */
+/** Day of the share split, which made two shares of one */
 const SPLIT_DAY = Date.UTC(2019, 4, 1);
 
 const rounded = (value: number, digits: number): number => Number(value.toFixed(digits));
 
-/** `value` is for a share of today */
+/** `value`: the amount per share of today */
 function dividend(type: Dividend['type'], exDay: Date, payDay: Date, value: number, digits = 2): Dividend {
   const shares = exDay.getTime() <= SPLIT_DAY ? 2 : 1;
   const adjusted = rounded(value, digits);
@@ -33,7 +33,7 @@ function dividend(type: Dividend['type'], exDay: Date, payDay: Date, value: numb
   return { type, exDay, payDay, paid: adjusted * shares, adjusted, action };
 }
 
-/** What an instrument pays within a year, in order of the dates; for years to come too */
+/** An instrument's dividends in a year, in order of their dates. Works for future years too. */
 export function dividendsIn(year: number, instrument: number): Dividend[] {
   const may = [workday(year, [5, 1]), workday(year, [5, 12])] as const;
   const october = [workday(year, [10, 1]), workday(year, [10, 13])] as const;
@@ -47,7 +47,7 @@ export function dividendsIn(year: number, instrument: number): Dividend[] {
     return [dividend('ANL', ...may, priceIn(sum, findInstrument(id)!, of.currency))];
   }
   const digits = decimalsOf(of.currency);
-  // Both together are half of the profit, as exactly as the currency allows
+  // Interim and final dividend add up to half of the profit, rounded to the currency's decimals
   const interimOf = (each: number) => rounded(payoutOf(company, each) * 0.38, digits);
   return [
     dividend('FNL', ...may, payoutOf(company, year - 1) - interimOf(year - 1), digits),
@@ -56,7 +56,7 @@ export function dividendsIn(year: number, instrument: number): Dividend[] {
   ];
 }
 
-/** All that an instrument has paid so far, oldest first */
+/** An instrument's dividends so far, oldest first */
 export function dividendsOf(instrument: number, now = new Date()): Dividend[] {
   const years = Array.from({ length: now.getUTCFullYear() - FIRST_YEAR + 1 }, (_, at) => FIRST_YEAR + at);
   const first = findInstrument(instrument)?.listed ?? 0;
@@ -65,7 +65,7 @@ export function dividendsOf(instrument: number, now = new Date()): Dividend[] {
     .filter(({ exDay }) => exDay.getTime() >= first && exDay <= now);
 }
 
-/** A year's dividends in percent of its last price; 0 while it isn't over */
+/** Dividend yield: a year's dividends in percent of its last price. 0 until the year is over. */
 export function yieldOf(instrument: number, year: number): number {
   if (year >= new Date().getUTCFullYear()) return 0;
   const end = Date.UTC(year + 1, 0);

@@ -5,7 +5,7 @@ import { factsOf } from './texts/instrument-facts';
 
 export type Period = 'q1' | 'h1' | 'q3' | 'fy';
 
-/** What a company's results grow from: millions of its currency in 2022 */
+/** Base values of a company's results: 2022, in millions of its currency */
 interface Business {
   revenue: number;
   /** Part of the revenue that is left as net profit */
@@ -30,7 +30,7 @@ export interface Figures {
   revenue: number;
   profit: number;
   assets: number;
-  /** Gigawatt hours, where electricity is the business */
+  /** Gigawatt hours, for companies that sell electricity */
   electricity?: number;
 }
 
@@ -41,13 +41,13 @@ const COUNTED: Record<Period, number> = { q1: 1, h1: 2, q3: 3, fy: 4 };
 export const capacityIn = (year: number): number =>
   ({ 2018: 450, 2019: 600, 2020: 1150, 2021: 1450 })[year] ?? (year < 2018 ? 300 : 1950);
 
-/** Small amounts need a decimal, or they would seem to stand still */
+/** Small amounts keep a decimal, or they would look the same every year */
 const rounded = (amount: number): number => Number(amount.toFixed(amount < 100 ? 1 : 0));
 
 /** A company's results from January up to the end of a period */
 export function figuresOf(company: string, year: number, period: Period): Figures {
   const { margin, growth, ...amounts } = BUSINESSES[modelOf(company)] ?? noorvane;
-  // A company without figures of its own has the showcase's, in its own currency
+  // New companies use the showcase's figures, converted into their own currency
   const factor = modelOf(company) === company ? 1 : rate('AED', currencyOf(company));
   const [base, assets] = [amounts.revenue * factor, amounts.assets * factor];
   const quarters = QUARTERS.slice(0, COUNTED[period]);
@@ -62,11 +62,11 @@ export function figuresOf(company: string, year: number, period: Period): Figure
   };
 }
 
-/** The sun shines and the wind blows a little more or less each year: what counts is the number of plants */
+/** Gigawatt hours of a year: in proportion to the capacity until 2022, growing slowly after that */
 const electricityIn = (year: number): number =>
   year < 2023 ? capacityIn(year) * 2.25 : 4980 + 80 * (year - 2023);
 
-/** Half of a year's net profit, for each share, listed or not */
+/** A year's dividend per share: half of the net profit, divided among listed and unlisted shares */
 export function payoutOf(company: string, year: number): number {
   const { shares, unlisted = 0 } = factsOf(shareOf(company));
   return (figuresOf(company, year, 'fy').profit * 1_000_000) / 2 / (shares + unlisted);

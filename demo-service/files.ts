@@ -18,7 +18,7 @@ const TYPES: Record<string, string | undefined> = {
 
 const files = new Map<string, { modified: number; content: Content }>();
 
-/** A file below a folder, and nothing outside it; read again when it has changed */
+/** A file below `folder`, never one outside it. The cache holds it until it changes. */
 export async function file(folder: string, name: string): Promise<Content> {
   const target = path.resolve(folder, name);
   if (!target.startsWith(path.resolve(folder) + path.sep)) return notFound();

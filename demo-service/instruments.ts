@@ -15,18 +15,18 @@ export interface Instrument {
   volatility: number;
   /** Shares traded on an ordinary day */
   volume: number;
-  /** Its first trading day, where that isn't the first of 2019 */
+  /** First trading day, if it isn't 1 January 2019 */
   listed?: number;
-  /** A depositary receipt stands for some shares of another instrument, and is worth as much as they are */
+  /** For a depositary receipt: the shares of another instrument behind it, which determine its price */
   standsFor?: { id: number; shares: number };
 }
 
 export interface Market {
   id: number;
   name: string;
-  /** Minutes from UTC, or the time zone where clocks change */
+  /** Offset from UTC in minutes, or the name of a time zone with daylight saving time */
   clock: number | string;
-  /** Minutes of the day, market-local */
+  /** Minute of the day in local time: 600 for 10:00 */
   open: number;
   close: number;
 }
@@ -88,13 +88,13 @@ const known: Instrument[] = [
   }),
 ];
 
-/** "10:30:00" */
+/** Minute of the day: 630 for "10:30:00" */
 const minuteOf = (text = '', otherwise: number): number => {
   const [, hours, minutes] = /^(\d+):(\d+)/.exec(text) ?? [];
   return hours ? Number(hours) * 60 + Number(minutes) : otherwise;
 };
 
-/** "GMT+04:00" */
+/** Offset from UTC in minutes: 240 for "GMT+04:00" */
 function offsetOf(text = ''): number {
   const [, sign, hours, minutes] = /([+-])(\d+):(\d+)/.exec(text) ?? [];
   return (sign === '-' ? -1 : 1) * (Number(hours ?? 0) * 60 + Number(minutes ?? 0));
@@ -102,7 +102,7 @@ function offsetOf(text = ''): number {
 
 const all = [...companies.values()];
 
-/** Also those that only a company's own settings know */
+/** All markets, including those that only a company's settings define */
 export const markets: Market[] = [...knownMarkets];
 for (const { id, name, opentimelocal, closetimelocal, baseutcoffset } of all.flatMap((one) => one.markets)) {
   if (markets.some((market) => market.id === id)) continue;
@@ -112,14 +112,14 @@ for (const { id, name, opentimelocal, closetimelocal, baseutcoffset } of all.fla
 
 type Kind = 'shares' | 'indices' | 'others';
 
-/** What an ordinary price is in dollars, by the kind of instrument */
+/** Range of ordinary prices in dollars, by kind of instrument */
 const PRICES: Record<Kind, [lowest: number, highest: number]> = {
   shares: [1, 8],
   indices: [900, 6000],
   others: [95, 105],
 };
 
-/** An instrument that only a company's settings know takes the road that its id leads to */
+/** An instrument that only a company's settings define. Its id is the seed of its price and growth. */
 function newcomer(listed: ListedInstrument, kind: Kind, company: Company): Instrument {
   const { instrumentid: id, ticker = `I${id}`, name, currencycode = 'USD', marketid } = listed;
   const [lowest, highest] = PRICES[kind];
@@ -146,6 +146,5 @@ export function findInstrument(id: number | string): Instrument | undefined {
 const idsOf = (company: string, kind: Kind): number[] =>
   companies.get(company.toLowerCase())?.[kind].map(({ instrumentid }) => instrumentid) ?? [];
 
-/** A company's own instruments, and the indices that its market is known by */
 export const sharesIn = (company: string): number[] => idsOf(company, 'shares');
 export const indicesIn = (company: string): number[] => idsOf(company, 'indices');

@@ -1,6 +1,6 @@
 import type { Market } from './instruments';
 
-/** Exchanges around the world, with what is traded there beside the companies' own shares */
+/** Further exchanges around the world, beside those in instruments.ts */
 const riyadh: Market = { id: 12, name: 'Riyadh', clock: 180, open: 600, close: 900 };
 export const muscat: Market = { id: 15, name: 'Muscat', clock: 240, open: 600, close: 840 };
 const stockholm: Market = { id: 32, name: 'Stockholm', clock: 'Europe/Stockholm', open: 540, close: 1050 };
@@ -17,7 +17,7 @@ type Listing = [ticker: string, name: string, currency: string, road: Road, volu
 
 const lastYear = Date.UTC(new Date().getUTCFullYear() - 1, 4, 5);
 
-/** By the id of the market. Indices aren't traded: their volume is 0. */
+/** Instruments by market id. Indices aren't traded: their volume is 0. */
 const LISTINGS: Record<number, Listing[]> = {
   24: [
     ['SHWP', 'Sahel Water and Power', 'AED', [2.4, 0.09, 0.22], 900_000],
@@ -72,7 +72,7 @@ const LISTINGS: Record<number, Listing[]> = {
   ],
 };
 
-/** Each with its market's id, and an id of its own that it keeps when the lists above grow at their ends */
+/** Devices store the ids, which depend on the position in a list above: add new instruments at its end */
 export const listings = Object.entries(LISTINGS).flatMap(([market, listed]) =>
   listed.map((listing, index) => ({ id: 700_000 + Number(market) * 100 + index, market, listing })),
 );

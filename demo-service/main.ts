@@ -5,8 +5,8 @@ import { days } from './market';
 import { createDemoServer } from './server';
 
 /**
- * PORT, HOST (this machine alone, unless it names another address), COMPANY (a folder below companies/) and APP (folder
- * of the built application, if it is served too)
+ * HOST: the address to listen on, by default this machine only. COMPANY: a folder below companies/. APP: the
+ * folder of the built app, if the service is to serve it too.
  */
 const { PORT = '3100', HOST = '127.0.0.1', COMPANY = 'showcase', APP } = process.env;
 if (!existsSync(path.join(import.meta.dirname, '..', 'companies', COMPANY, 'settings.json'))) {
@@ -14,7 +14,7 @@ if (!existsSync(path.join(import.meta.dirname, '..', 'companies', COMPANY, 'sett
   process.exit(1);
 }
 
-/** Years of prices take a while: they are ready before somebody asks, one instrument between two requests */
+/** Generates years of prices in advance, one instrument at a time, so that requests don't wait long */
 function prepare([next, ...others] = instruments): void {
   if (!next) return;
   days(next);

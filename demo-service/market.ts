@@ -2,45 +2,45 @@ import { chance } from './chance';
 import { decimalsOf, rate } from './currencies';
 import { findInstrument, type Instrument, type Market } from './instruments';
 
-/** A price as it is told, in another currency when one is named */
+/** A price rounded to the decimals of its currency, converted if `other` names a currency */
 export const priceIn = (price: number, { currency }: Pick<Instrument, 'currency'>, other = ''): number =>
   Number((price * rate(currency, other)).toFixed(decimalsOf(other || currency)));
 
 const DAY = 86_400_000;
 const FIRST_DAY = Date.UTC(2019, 0, 1);
 
-/** Normally spread around 0 */
+/** Random number from a seed, normally distributed around 0 */
 const drift = (...seed: number[]): number =>
   Math.sqrt(-2 * Math.log(chance(...seed, 1) || 1e-9)) * Math.cos(2 * Math.PI * chance(...seed, 2));
 
-/** Minutes between UTC and a market's clock at a moment */
+/** A market's offset from UTC at a moment, in minutes */
 export function offsetAt({ clock }: Market, now = Date.now()): number {
   if (typeof clock === 'number') return clock;
   const local = new Date(now).toLocaleString('sv-SE', { timeZone: clock });
   return Math.round((Date.parse(`${local.replace(' ', 'T')}Z`) - now) / 60_000);
 }
 
-/** The market's own clock, to be read through the UTC getters */
+/** Local time of a market. Read it with the UTC getters. */
 export const marketNow = (market: Market, now = Date.now()): Date =>
   new Date(now + offsetAt(market, now) * 60_000);
 
 const isTradingDay = (day: number): boolean => ![0, 6].includes(new Date(day).getUTCDay());
 
 export interface DayPrices {
-  /** Midnight of the day, to be read through the UTC getters */
+  /** Midnight of the day in local time. Read it with the UTC getters. */
   day: number;
   open: number;
   high: number;
   low: number;
   close: number;
   volume: number;
-  /** The close before it was rounded to the currency's decimals: from here the next day goes on */
+  /** The close before it is rounded to the currency's decimals. The next day continues from it. */
   exact: number;
 }
 
 /**
- * A market made up from a fixed seed: every instrument has one price for every minute of every trading day since it
- * was listed, the same at each start, moving on up to this minute.
+ * Cache of past trading days by instrument id. Prices are generated from a fixed seed, so they are the same
+ * at each start: one for every minute of every trading day since the instrument was listed, up to now.
  */
 const histories = new Map<number, DayPrices[]>();
 
@@ -54,10 +54,10 @@ function daysBefore(of: Instrument, today: number): DayPrices[] {
   return history;
 }
 
-/** Midnight, to be read through the UTC getters */
+/** Midnight of the current day in local time. Read it with the UTC getters. */
 const todayAt = (market: Market): number => Math.floor(marketNow(market).getTime() / DAY) * DAY;
 
-/** All trading days up to today, oldest first. Today is there once the market has opened, as far as it has come. */
+/** All trading days, oldest first. Once the market has opened, today is the last, with its prices so far. */
 export function days(of: Instrument): DayPrices[] {
   const today = todayAt(of.market);
   const history = daysBefore(of, today);
@@ -68,7 +68,7 @@ export function days(of: Instrument): DayPrices[] {
 
 function tradingDay(of: Instrument, day: number, previous = of.start, until = of.market.close): DayPrices {
   const isOver = until >= of.market.close;
-  // What lies between two steps matters only while the day goes on
+  // A finished day needs no price for every minute: the steps give the same high, low and volume
   const path = isOver ? minutePrices(of, day, previous) : everyMinute(of, day, previous, until);
   const prices = path.map(([, price]) => priceIn(price, of));
   return {
@@ -82,7 +82,7 @@ function tradingDay(of: Instrument, day: number, previous = of.start, until = of
   };
 }
 
-/** What the shares behind a receipt are worth at the end of a day, in the receipt's currency */
+/** Value of the shares behind a depositary receipt at the end of a day, in the receipt's currency */
 function worthOf({ currency, standsFor }: Instrument, day: number): number | undefined {
   const share = findInstrument(standsFor?.id ?? 0);
   if (!share) return undefined;
@@ -94,7 +94,7 @@ function worthOf({ currency, standsFor }: Instrument, day: number): number | und
 
 const STEP = 5;
 
-/** Minute of the day, price and volume, every few minutes from the open to the close */
+/** Minute of the day, price and volume, for every fifth minute from open to close */
 function minutePrices(of: Instrument, day: number, previous: number): [number, number, number][] {
   const { open, close } = of.market;
   const steps = (close - open) / STEP;
@@ -103,13 +103,13 @@ function minutePrices(of: Instrument, day: number, previous: number): [number, n
     ? Math.log(worth / previous)
     : of.growth / 250 + (of.volatility / Math.sqrt(250)) * drift(of.id, day / DAY);
   const points: [number, number, number][] = [];
-  // Some days are busy, and days of large moves more than others
+  // The volume varies from day to day, and is higher on days with large price changes
   const crowdOfDay = Math.exp(0.3 * drift(of.id, day / DAY, -1)) * (0.75 + 25 * Math.abs(trend));
   let noise = 0;
   for (let step = 0; step <= steps; step++) {
     noise += (drift(of.id, day / DAY, step) * of.volatility) / Math.sqrt(250 * steps) / 2;
     const price = previous * Math.exp((trend * (step + 2)) / (steps + 2) + noise * (1 - step / steps / 2));
-    // Most is traded at the open and at the close
+    // The volume is highest at the open and at the close
     const crowd = 0.6 + 1.6 * Math.abs(step / steps - 0.5) + chance(of.id, day / DAY, step, 3);
     points.push([
       open + step * STEP,
@@ -120,7 +120,7 @@ function minutePrices(of: Instrument, day: number, previous: number): [number, n
   return points;
 }
 
-/** The same road with a price for every minute; what was traded between two steps is spread over them */
+/** The same prices interpolated for every minute, with the volume of a step spread over its minutes */
 function everyMinute(of: Instrument, day: number, previous: number, until: number) {
   const [first, ...steps] = minutePrices(of, day, previous);
   const path = [first!];
@@ -135,18 +135,18 @@ function everyMinute(of: Instrument, day: number, previous: number, until: numbe
   return path.filter(([minute]) => minute <= until);
 }
 
-/** Finer than prices are told, so that a long road doesn't depend on their decimals */
+/** Rounds to more decimals than prices are shown with, so that errors don't add up over the years */
 const roundPrice = (price: number): number => Number(price.toFixed(price > 1000 ? 2 : 3));
 
-/** "20260305" as the market's midnight, to be read through the UTC getters */
+/** Midnight of "20260305" in local time. Read it with the UTC getters. */
 export const dayOf = (text: string): number =>
   Date.UTC(Number(text.slice(0, 4)), Number(text.slice(4, 6)) - 1, Number(text.slice(6, 8)));
 
-/** "2026-03-05T14:05:00" */
+/** Date and minute as text: "2026-03-05T14:05:00" */
 export const localText = (day: number, minute = 0): string =>
   new Date(day + minute * 60_000).toISOString().slice(0, 19);
 
-/** The prices of one day, minute by minute, as far as the day has come */
+/** The prices of one day for every minute, up to now */
 export function minutes(of: Instrument, day: number): { date: string; price: number; volume: number }[] {
   const history = days(of);
   const index = history.findIndex((entry) => entry.day === day);

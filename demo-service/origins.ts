@@ -1,15 +1,15 @@
 import type { IncomingMessage } from 'node:http';
 
-/** Apps on a phone live at "https://localhost" or "capacitor://localhost", other builds on ports of this machine */
+/** Origins of the app: "https://localhost" or "capacitor://localhost" on phones, or a local port */
 const APPS = /^(?:https?|capacitor):\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?$/;
 
 type Headers = IncomingMessage['headers'];
 
-/** From a page that this service hasn't sent itself */
+/** Whether a request comes from a page of another origin */
 export const isForeign = ({ origin, host }: Headers): boolean =>
   !!origin && ![`http://${host}`, `https://${host}`].includes(origin);
 
-/** What a service has to answer so that an app may read it from its own origin */
+/** CORS headers, which allow the app to read responses from its own origin */
 export function leaveFor(headers: Headers): Record<string, string> {
   const { origin = '' } = headers;
   if (!isForeign(headers) || !APPS.test(origin)) return {};

@@ -1,9 +1,9 @@
 /**
- * Small real documents, made from text when they are asked for, so that none has to be kept with the code.
- * Latin letters only: the fonts are those that every viewer has.
+ * Text of a PDF file. The service generates these files on request, so that the repository needs none. Only
+ * Latin letters work, since the files use fonts that every viewer has.
  */
 export interface DocumentText {
-  /** Above the title: who publishes, and when */
+  /** The line above the title: publisher and date */
   header: string;
   title: string;
   /** "# " begins the title of a chapter, "| " a row of a table: "| Revenue | 4,981 | 4,590" */
@@ -52,13 +52,13 @@ function wrap(text: string, size: number, width: number): string[] {
   return [...lines, line];
 }
 
-/** Typographic signs outside Latin-1 as the font's encoding has them */
+/** Typographic characters outside Latin-1, with their codes in the font's encoding */
 const SIGNS: Record<string, string> = { '–': '\x96', '—': '\x97', '’': '\x92', '“': '\x93', '”': '\x94', '•': '\x95', '€': '\x80' }; // prettier-ignore
 
 const escaped = (text: string): string =>
   text.replace(/[–—’“”•€]/g, (sign) => SIGNS[sign]!).replace(/[\\()]/g, (sign) => `\\${sign}`);
 
-/** Width and height as the frame header of a JPEG has them */
+/** Width and height from the frame header of a JPEG */
 function sizeOf(picture: Buffer): [width: number, height: number] {
   const frame = picture.indexOf(Buffer.from([0xff, 0xc0]));
   return [picture.readUInt16BE(frame + 7), picture.readUInt16BE(frame + 5)];
@@ -67,13 +67,13 @@ function sizeOf(picture: Buffer): [width: number, height: number] {
 interface Column {
   left: number;
   width: number;
-  /** Figures end in line */
+  /** Figures are aligned to the right */
   isFigure?: boolean;
 }
 
 const FIGURE_WIDTH = 80;
 
-/** A name with a text beside it, or a name with figures */
+/** Columns of a table: two for a name and a text, more for a name and figures */
 function columnsOf(count: number): Column[] {
   if (count < 3)
     return [
@@ -90,7 +90,7 @@ function columnsOf(count: number): Column[] {
 
 const isRow = (paragraph = ''): boolean => paragraph.startsWith('| ');
 
-/** What is drawn on each page, from the top down */
+/** PDF drawing commands of each page */
 function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[] {
   const [width, height] = picture ? sizeOf(picture) : [PAGE.width, 16];
   const band = Math.round((PAGE.width * height) / width);
@@ -135,7 +135,7 @@ function pagesOf({ header, title, paragraphs, picture }: DocumentText): string[]
   write(title, TITLE, 12);
   paragraphs.forEach((paragraph, index) => {
     if (paragraph.startsWith('# ')) {
-      // Never alone at the foot of a page
+      // A chapter's title never stands alone at the foot of a page
       top -= top < PAGE.margin + 80 ? top : 10;
       write(paragraph.slice(2), CHAPTER, 4);
     } else if (isRow(paragraph)) {

@@ -41,7 +41,7 @@ export function solarPark(): string {
   );
 }
 
-/** Letters that a person can read, as a whole image address */
+/** Captcha picture of some letters, as a data URL */
 export function captchaPicture(letters: string): string {
   const random = (range: number) => Math.round((Math.random() - 0.5) * range);
   const drawn = Array.from(letters, (letter, index) => {

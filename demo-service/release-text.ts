@@ -6,7 +6,7 @@ import { mailOf, told } from './stories/story';
 import { MARKETS_DAY, MEETING } from './texts/yearly-events';
 import { LOCALES, millions, money } from './texts/wording';
 
-/** A release's title and text as its author would have sent them: styled tables, pictures, links */
+/** Title and HTML text of a release, with the styled tables, pictures and links that authors send */
 export function textOf(release: Release, base: string): { title: string; body: string } {
   const [title, ...paragraphs] = release[release.language].map((text) => filled(text, release, base));
   const body = paragraphs.map((text) => (/^<(table|ul|p)/.test(text) ? text : `<p>${text}</p>`));
@@ -32,7 +32,7 @@ function filled(text: string, release: Release, base: string): string {
     revenue: () => amount(now.revenue),
     profit: () => amount(now.profit),
     growth: () => ((now.revenue / before.revenue - 1) * 100).toLocaleString(LOCALES[language], ONE_DIGIT),
-    // As much as flowed into investments in the years before
+    // In proportion to the profit, like the investments among the key figures
     investment: () => amount(Number((now.profit * 2.4).toPrecision(2))),
     dividend: () => money(final.paid, now.currency, language),
     interim: () => money(interim.paid, now.currency, language),
@@ -55,7 +55,7 @@ function filled(text: string, release: Release, base: string): string {
     String(values[name]?.() ?? ''),
   );
   if (language !== 'de') return whole;
-  // German has a space in front of units, where no line may end
+  // Non-breaking spaces keep German units on the line of their number
   return whole.replace(/(?<=\d|Mio\.|Mrd\.) (?=%|Mio\.|Mrd\.|[A-Z]{3}\b)/g, '\u00a0');
 }
 
@@ -73,7 +73,7 @@ const WORDS = {
 
 function table(now: Figures, before: Figures, year: number, language: NewsLanguage, color: string): string {
   const { change, rows } = WORDS[language];
-  // "AED million"
+  // Unit of the table: "AED million"
   const unit = millions(0, now.currency, language).replace(/0\s/, '');
   const line = 'padding:8px 10px;border-bottom:1px solid #dde5e8';
   const figure = `${line};text-align:end`;
@@ -97,12 +97,12 @@ function table(now: Figures, before: Figures, year: number, language: NewsLangua
   );
 }
 
-/** Comes with two harmless scripts: an application that ran them would carry the mark `releaseRan` */
+/** Contains two harmless scripts. They set `window.releaseRan` if the app runs them, which tests check. */
 const picture = (address: string, { id, language }: Release): string =>
   `<p style="text-align:center"><img src="${address}" alt="${WORDS[language].picture}" style="border-radius:8px" ` +
   `onload="window.releaseRan=${id}"></p><script>window.releaseRan=${id}</script>`;
 
-/** What of a text is left on paper */
+/** Paragraphs of an HTML text for PDF files, with table rows like "| Revenue | 4,981" */
 export const plain = (markup: string): string[] =>
   markup
     .replace(/<script>.*?<\/script>/g, '')

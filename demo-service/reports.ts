@@ -9,27 +9,27 @@ import { chapters } from './texts/chapters';
 import { millions } from './texts/wording';
 import { COVERS, PERIODS, type ReportKind } from './texts/reports';
 
-/** A document of the report library, made when it is first asked for */
+/** A document of the report library. Its file is generated at the first request. */
 export interface Report extends DocumentText {
-  /** The company whose library has it, and the tab there */
+  /** Code of the company whose library lists it, and the tab there */
   library: string;
   tab: string;
   language: Language;
   /** Whose document it is; the file store has a folder for each company */
   folder: string;
   name: string;
-  /** What the cover says */
+  /** Title on the cover */
   caption: string;
   year?: number;
-  /** One of the side menu's pictures, on the first page */
+  /** Name of the side menu picture on the first page */
   cover: string;
-  /** Among those that a new user can take along */
+  /** Offered to new users for their first download */
   isOffered: boolean;
 }
 
 const LAST_YEAR = 2025;
 const YEARS = Array.from({ length: 8 }, (_, index) => LAST_YEAR - index);
-/** Newest first, up to the third quarter after the last full year */
+/** Periods of quarterly reports, newest first. The newest is the third quarter after the last full year. */
 const QUARTERS = [LAST_YEAR + 1, ...YEARS]
   .flatMap((year) => (['fy', 'q3', 'h1', 'q1'] as const).map((period) => ({ year, period })))
   .slice(1, 1 + 4 * YEARS.length);
@@ -50,7 +50,7 @@ function result(company: string, year: number, period: Period): string {
 const picturesOf = (company: string): string =>
   path.join(import.meta.dirname, 'company', painterOf(company), 'menu-images');
 
-/** The company's own pictures take turns where it lacks those that a report asks for */
+/** Covers take turns by year: those that a report wants, or all of the company's if one of them is missing */
 function coverOf(company: string, year = 0, wanted: string[] = []): string {
   const names = readdirSync(picturesOf(company)).filter((name) => name !== 'thumbnails');
   const covers = wanted.every((name) => names.includes(name)) && wanted.length ? wanted : names;
@@ -132,7 +132,7 @@ export function fileOf(report: Report): Buffer {
   return file;
 }
 
-/** A new content gives a new tag */
+/** ETag of a file, which changes with the content */
 export const tagOf = (content: Buffer | string): string =>
   `0x8D${createHash('sha1').update(content).digest('hex').slice(0, 13).toUpperCase()}`;
 
@@ -141,7 +141,7 @@ export const reportTag = ({ title, paragraphs, cover }: Report): string =>
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-/** The first page in small: a drawing, which suits every size that is asked for */
+/** Thumbnail of the first page. An SVG drawing suits every requested size. */
 export function thumbnailOf(report: Report, isLandscape: boolean): string {
   const [width, height] = isLandscape ? [90, 63] : [63, 90];
   const picture = readFileSync(

@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 
 export interface DemoRequest {
   method: string;
-  /** Below the service's base address, decoded, without a slash in front: "api/v1/ticker/ae-noorvane/" */
+  /** Path below the service's base address, decoded, without a leading slash: "api/v1/ticker/ae-noorvane/" */
   path: string;
   query: URLSearchParams;
   headers: IncomingMessage['headers'];
@@ -24,20 +24,20 @@ export const serviceBase = ({ headers }: DemoRequest): string => `http://${heade
 
 export const notFound = (): Content => new Content('text/plain', 'Not found', 404);
 
-/** Some paths want the credential of the build */
+/** Whether the request has the app's own credential, which some paths require */
 export const isTrusted = ({ headers }: DemoRequest): boolean => !!headers.authorization?.startsWith('Basic');
 export const noCredential = (): Content => new Content('text/plain', 'No credential', 401);
 
-/** Something that no caller should have sent */
+/** An invalid request, answered with status 400 */
 export class BadRequest extends Error {}
 
-/** A JSON object or list */
+/** Parses a JSON object or list. Anything else is a bad request. */
 export function parsed(text: string): object {
   try {
     const value = JSON.parse(text) as object | null;
     if (value && typeof value === 'object') return value;
   } catch {
-    // Told below
+    // Invalid JSON is reported below
   }
   throw new BadRequest('JSON expected');
 }

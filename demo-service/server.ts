@@ -31,7 +31,7 @@ import { sessionOf, switchFor, type Switch } from './switches';
 
 const root = path.resolve(import.meta.dirname, '..');
 
-/** Every family of paths in a file of its own; the first match answers */
+/** Routes by family, which each have a file. The first match answers. */
 const routes: Route[] = [
   ...accountRoutes,
   ...analystEstimateRoutes,
@@ -65,8 +65,8 @@ export interface DemoServerOptions {
 }
 
 /**
- * The data service in small, with the packaged company files in front of it and, on request, the built
- * application. What is missing is a 404, never the application's own page.
+ * A small data service with sample data. It also serves the packaged company files and, with `app`, the built
+ * app. A missing file is a 404, never the app's index.html.
  */
 export function createDemoServer({ company, app }: DemoServerOptions): Server {
   return createServer((request, response) => {
@@ -109,9 +109,9 @@ async function respond(request: IncomingMessage, company: string, app?: string):
 }
 
 async function serviceAnswer(request: DemoRequest): Promise<Content> {
-  // A browser asks before it lets a page read from another origin, and has no credentials with it
+  // CORS preflight request, which browsers send without credentials
   if (request.method === 'OPTIONS') return new Content('text/plain', '');
-  // Mails and switches are for whoever sits at this desk, not for any page that is open there
+  // Mails and switches are for developers on this machine, not for any website in their browser
   if (request.path.startsWith('demo/') && isForeign(request.headers))
     return new Content('text/plain', 'Only for pages of this service', 403);
   const session = sessionOf(request.headers.cookie);
@@ -161,7 +161,7 @@ async function send(request: IncomingMessage, response: ServerResponse, content:
   response.end(request.method === 'HEAD' ? undefined : body);
 }
 
-/** The part of a file that was asked for, "bytes=500-": players fetch films in parts. Undefined for the whole. */
+/** The requested range of a file, "bytes=500-": players load films in parts. Undefined for the whole file. */
 function rangeOf({ headers }: IncomingMessage, length: number): { start: number; end: number } | undefined {
   const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(headers.range ?? '') ?? [];
   if (!from && !to) return undefined;

@@ -1,6 +1,6 @@
 /**
- * What tests ask of the service: fail, answer late, say what it was asked. A test marks its requests with the
- * cookie "demo-session", so that tests running side by side don't disturb each other.
+ * A fault that a test switches on: paths fail, respond late or send another text. A test marks its requests
+ * with the cookie "demo-session", so that parallel tests don't disturb each other.
  */
 export interface Switch {
   /** A part of the path, "ticker/" for example */
@@ -14,7 +14,7 @@ export interface Switch {
 
 interface Session {
   switches: Switch[];
-  /** "GET api/v1/ticker/ae-noorvane/" */
+  /** Requests so far: "GET api/v1/ticker/ae-noorvane/" */
   log: string[];
 }
 
@@ -24,7 +24,7 @@ export function sessionOf(cookie = ''): Session {
   const name = /demo-session=([^;]+)/.exec(cookie)?.[1] ?? '';
   let session = sessions.get(name);
   if (!session) sessions.set(name, (session = { switches: [], log: [] }));
-  // A service that runs for weeks would collect what nobody reads
+  // Keeps the log short in a service that runs for weeks
   if (session.log.length > 5000) session.log.splice(0, 4000);
   return session;
 }

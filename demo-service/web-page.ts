@@ -15,13 +15,13 @@ export const webPage = (title: string, body: string): Content =>
 </style><main><h1>${title}</h1>${body}</main></html>`,
   );
 
-/** Percent-encoded throughout: the application leaves a "+" as it is */
+/** Query string with "%20" for spaces, since the app doesn't decode "+" */
 export const linkQuery = (values: Record<string, string | number>): string =>
   Object.entries(values)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&');
 
-/** What a page runs to open the application: on a phone by its own scheme, on a desk through the tab it runs in */
+/** Script that opens a link in the app: on phones by its URL scheme, on desktops in the tab that runs it */
 export const opensApplication = (link: string): string =>
   `const link = ${link};
 if (/Android|iPhone|iPad/.test(navigator.userAgent)) location.href = link;

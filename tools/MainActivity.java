@@ -7,7 +7,7 @@ import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** Entry point of the app. A stub replaces the push plugin, which would crash without google-services.json. */
+/** Entry point of the app. A stub replaces the push plugin, which crashes without google-services.json. */
 public class MainActivity extends BridgeActivity {
 
     @Override

@@ -110,7 +110,7 @@ async function ours(slow) {
   return results;
 }
 
-/** Waits as long as a user reads the home. Meanwhile the app prepares charts, which speeds up the first one. */
+/** Waits as long as a user reads the home. Meanwhile the app prepares charts, to speed up the first. */
 async function homeEntry(page) {
   const entry = page.getByRole('button', { name: 'Share Graph' }).first();
   await entry.waitFor();

@@ -6,7 +6,7 @@ import { linkQuery, opensApplication, webPage } from '../web-page';
 
 const LIFE = 14 * 86_400;
 
-/** A token of this service holds the user's address, so that it stays good when the service starts anew */
+/** Access token. It contains the user's mail address, so that it stays valid when the service restarts. */
 export const tokenFor = (email: string): string => `demo-${Buffer.from(email).toString('base64url')}`;
 
 export function userOf({ headers }: DemoRequest): string | undefined {
@@ -14,7 +14,7 @@ export function userOf({ headers }: DemoRequest): string | undefined {
   return token && Buffer.from(token, 'base64url').toString();
 }
 
-/** What signs a user in */
+/** Response to a successful sign-in */
 export const tokenAnswer = (userName: string, { firstName, lastName }: Omit<Account, 'passwords'>) => ({
   access_token: tokenFor(userName),
   token_type: 'bearer',
@@ -34,7 +34,7 @@ function token({ body }: DemoRequest): unknown {
   const form = new URLSearchParams(body);
   const email = form.get('username') ?? '';
   const Duration = tries.blockedFor(`login ${email}`);
-  // A text within the text: so the real service does it
+  // JSON as text within the JSON, like the real service
   if (Duration) return { Message: JSON.stringify({ Code: 'BLOCK_LOGIN', Duration }) };
   const account = accounts.find(email);
   if (account?.passwords.includes(form.get('password') ?? '')) {
@@ -96,7 +96,7 @@ function resetPassword({ body }: DemoRequest): unknown {
   return {};
 }
 
-/** An address with a password belongs to somebody who may not be the one at the provider */
+/** Refuses mail addresses with a password: their owner may not be the user of the provider's account */
 function externalSignIn(email: string, firstName: string, lastName: string): unknown {
   if (accounts.find(email)) return { Message: 'EMAIL_ALREADY_TAKEN' };
   return tokenAnswer(email, { firstName, lastName });
@@ -111,7 +111,7 @@ function deleteAccount(request: DemoRequest): unknown {
 
 const plain = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-/** The mails that the service would have sent */
+/** Web page with the mails that a real service would have sent */
 const mailbox = () =>
   webPage(
     'Mails of the demo service',

@@ -7,7 +7,7 @@ import { firms, ratingWords, type Firm } from '../texts/analyst-firms';
 
 const DAY = 86_400_000;
 
-/** How old a rating may be, in days */
+/** Maximum age of ratings in days, by period */
 const PERIODS: Record<string, number | undefined> = {
   latest: 240,
   '3 months': 91,
@@ -37,7 +37,7 @@ function history(of: Firm[]) {
   return [row(average), ...counts];
 }
 
-/** Who likes a share expects more of its price */
+/** The better a firm rates the share, the higher its price target */
 const target = (price: number, grade: number) => price * (1.28 - 0.07 * grade);
 
 function overview(company: string, period: string) {

@@ -22,7 +22,7 @@ const attachments = ({ Id, files }: CompanyEvent, request: DemoRequest) =>
     Location: `${serviceBase(request)}files/calendar-attachments/${Id}/${encodeURIComponent(FileName)}`,
   }));
 
-/** What the service sends of an event; only one company's lists bring the attachments along */
+/** An event as the service sends it. Only Kestrow's lists contain the attachments. */
 function row(event: CompanyEvent, request: DemoRequest) {
   const { files: _files, type: _type, ...told } = event;
   const brings = request.path.includes('/no-kestrow/');
@@ -51,10 +51,10 @@ const ofType = (company: string, language: string, type: string) =>
     .filter((event) => !Number(type) || typeId(event) === Number(type))
     .reverse();
 
-/** "20270421T160000" */
+/** Start of an event, the cursor for the next page of a list: "20270421T160000" */
 const cursorOf = ({ EventDate }: CompanyEvent): string => EventDate.replace(/[-:]/g, '');
 
-/** As a calendar application takes it, wherever it runs: whole days as days, hours in UTC */
+/** iCalendar file of an event. Times are in UTC, so that they are right in every time zone. */
 function calendarFile(company: string, event: CompanyEvent): Content {
   const { start, end, isAllDay } = timesOf(company, event);
   const utc = (date: Date) => date.toISOString().replace(/[-:]|\.\d+/g, '');

@@ -12,8 +12,8 @@ const converted = (points: ChartPoint[], of: Instrument, currency = ''): ChartPo
   points.map((point) => ({ ...point, Close: priceIn(point.Close, of, currency) }));
 
 /**
- * Closing prices from one day up to another, the last day left out: the application puts ranges side by side. A
- * range that ends today holds today's last price too.
+ * Closing prices from one day to another. The last day is left out, since the app joins ranges. A range that
+ * ends today contains today's latest price too.
  */
 function history(of: Instrument, from: string, to: string): ChartPoint[] {
   const [first, end] = [dayOf(from), dayOf(to)];
@@ -26,20 +26,20 @@ function history(of: Instrument, from: string, to: string): ChartPoint[] {
 const ofDay = (of: Instrument, day: number): ChartPoint[] =>
   minutes(of, day).map(({ date, price, volume }) => ({ Date: date, Close: price, Volume: volume }));
 
-/** The last trading days minute by minute, today among them */
+/** Prices of the last trading days for every minute, today included */
 const lastDays = (of: Instrument, count: number): ChartPoint[] =>
   days(of)
     .slice(-count)
     .flatMap(({ day }) => ofDay(of, day));
 
-/** One trading day, or what has come in since a minute */
+/** Prices of a whole trading day at time "000000", else all prices since that minute */
 function since(of: Instrument, day: string, time: string): ChartPoint[] {
   if (time === '000000') return ofDay(of, dayOf(day));
   const last = localText(dayOf(day), Number(time.slice(0, 2)) * 60 + Number(time.slice(2, 4)));
   return lastDays(of, 2).filter(({ Date: date }) => date > last);
 }
 
-/** One instrument's rows as they are, those of several with their ids; volumes aren't compared */
+/** Prices without volumes: a plain list for one instrument, lists with ids for several */
 function compared(ids: string, rows: (of: Instrument) => ChartPoint[]): unknown {
   const lists = ids.split(',').flatMap((id) => {
     const found = findInstrument(id);
@@ -55,7 +55,7 @@ const one = (id: string, currency: string, rows: (of: Instrument) => ChartPoint[
   return found ? converted(rows(found), found, currency) : [];
 };
 
-/** A year of closing prices of everything that the company has listed; changes in percent where markets differ */
+/** A year's closing prices of the company's shares, or changes in percent if they trade on several markets */
 function factsheet(request: DemoRequest, company: string, currency: string): unknown {
   if (!isTrusted(request)) return noCredential();
   const shares = sharesIn(company).map((id) => findInstrument(id)!);

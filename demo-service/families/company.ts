@@ -13,13 +13,13 @@ function thumbnail(company: string, image: string) {
   return file(folder, `${pictures}/${name}/landscape.jpg`);
 }
 
-/** Companies write in English and Arabic; who asks for a text in another language gets the English one */
+/** Pages exist in English and Arabic. Requests for another language get the English page. */
 const written = (name: string): string =>
   existsSync(path.join(folder, name)) ? name : name.replace(/_[a-z]{2}(?=(_25)?\.html$)/, '_en');
 
-/** What each company keeps on the service: static pages, pictures for the side menu and the media library */
+/** Files of each company: static pages, pictures for the side menu and the media library */
 export const companyRoutes: Route[] = [
-  // One upright picture and one on its side stand for all kinds of devices
+  // One picture in portrait and one in landscape format serve all devices
   [/^company\/([^/]+)\/menu-images\/(?!thumbnails)([^/]+)\/([^/]+)\.jpg$/, (_, company = '', image = '', variant = '') =>
     file(folder, `${painterOf(company)}/menu-images/${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
   [/^company\/([^/]+)\/menu-images\/(thumbnails\/.+)$/, (_, company = '', name) =>

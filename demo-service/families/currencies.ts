@@ -1,7 +1,7 @@
 import { currencies } from '../currencies';
 import type { Route } from '../router';
 
-/** What prices can be converted into, named in the user's language */
+/** Currencies that prices can be converted into, with their names in the user's language */
 export const currencyRoutes: Route[] = [
   [
     /^api\/v1\/currencies\/([\w-]+)$/,

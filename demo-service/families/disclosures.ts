@@ -22,7 +22,7 @@ export const disclosureRoutes: Route[] = [
   [/^api\/v1\/regulatorydisclosures\/([^/]+)\/(?:(disclosures\w*)\/)?([\w-]+)\/(\d+)\/(\d{8})?$/i, (request, company = '', module = '', language = '', count, cursor) =>
     disclosuresOf()
       .filter(({ topic }) => !module.includes('_') || topic === module.split('_')[1])
-      // With the cursor's own day, of which the last page may have had a part. The application knows what it has.
+      // Includes the cursor's own day, which the last page may have cut in two. The app removes duplicates.
       .filter(({ id }) => !cursor || id.slice(0, 10).replaceAll('-', '') <= cursor)
       .slice(0, Number(count))
       .map((entry) => ({

@@ -4,7 +4,7 @@ import { findInstrument } from '../instruments';
 import { localText } from '../market';
 import { isTrusted, noCredential, type Route } from '../router';
 
-/** Amounts as the service knows them: exact in the instrument's own currency */
+/** A dividend as the service sends it. Converted amounts have more decimals than the original ones. */
 function row({ type, exDay, paid, adjusted }: Dividend, factor: number) {
   const amount = (value: number) => Number((value * factor).toFixed(factor === 1 ? 4 : 6));
   return {
@@ -17,7 +17,7 @@ function row({ type, exDay, paid, adjusted }: Dividend, factor: number) {
 
 const day = (date: Date) => localText(date.getTime());
 
-/** One type after the other, each from its first year on */
+/** Data of the dividend charts: dividends by type and then by year, and the yield of each year */
 function charts(instrument: number, currency: string) {
   const factor = rate(findInstrument(instrument)?.currency ?? '', currency);
   const dividends = dividendsOf(instrument);
@@ -30,7 +30,7 @@ function charts(instrument: number, currency: string) {
   };
 }
 
-/** In no order that a reader could use; of the first one nobody remembers when it was paid */
+/** All dividends, oldest first. The first one has no payment date, which the app has to cope with. */
 function history(instrument: number, currency: string) {
   const factor = rate(findInstrument(instrument)?.currency ?? '', currency);
   return dividendsOf(instrument).map((dividend, at) => ({

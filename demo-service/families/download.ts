@@ -14,7 +14,7 @@ const item = (report: Report) => ({
   Folder: report.folder,
 });
 
-/** The reports that a new user is offered to take along */
+/** Reports that new users are offered for their first download */
 export const downloadRoutes: Route[] = [
   [/^api\/v1\/download\/totalsize\/([^/]+)\/([^/]+)$/, (_, company, language) =>
     offered(company, language).reduce((sum, report) => sum + megabytes(report), 0)],

@@ -3,19 +3,19 @@ import { findInstrument, sharesIn } from '../instruments';
 import { days, marketNow } from '../market';
 import { notFound, type Route } from '../router';
 
-/** Percent of the shares */
+/** Foreign ownership in percent of the shares */
 export type ForeignShares = [limit: number, actual: number, strategic: number];
 
-/** Some companies may sell less of themselves abroad than others */
+/** Companies with a limit on foreign ownership */
 const LIMITS: Record<string, ForeignShares | undefined> = {
   'ae-noorvane': [49, 17.86, 8.5],
   'ae-kvt': [40, 11.2, 0],
 };
 
-/** Without a limit, all shares may be held abroad */
+/** Foreign ownership for documents. Companies without a limit may have all their shares held abroad. */
 export const foreignShares = (company: string): ForeignShares => LIMITS[modelOf(company)] ?? [100, 34.6, 0];
 
-/** Half past three, when each day's trading is counted */
+/** 15:30 as milliseconds of the day: the figures of a day are published then */
 const COUNTED = 15.5 * 3_600_000;
 
 function ownership(company: string) {

@@ -4,13 +4,13 @@ import type { Route } from '../router';
 
 const DAY = 86_400_000;
 
-/** The trading days that are over */
+/** Trading days before today */
 function pastDays(of: Instrument): DayPrices[] {
   const today = Math.floor(marketNow(of.market).getTime() / DAY) * DAY;
   return days(of).filter(({ day }) => day < today);
 }
 
-/** The last close of each year; what is asked for in pieces begins and ends in the middle of one */
+/** The last close of each year. `from` and `to` may lie in the middle of a year. */
 function annual(id: string, currency = '', from = 0, to = Infinity) {
   const of = findInstrument(id);
   const years = new Map<number, object>();
@@ -23,7 +23,7 @@ function annual(id: string, currency = '', from = 0, to = Infinity) {
   return [...years.values()];
 }
 
-/** Five trading days with the asked one in their middle, as far as there are later ones; none before the first */
+/** Five trading days around the requested one; none if it lies before the instrument's first trading day */
 function around(id: string, text: string, currency = '') {
   const of = findInstrument(id);
   const history = of ? pastDays(of) : [];
@@ -41,7 +41,7 @@ function around(id: string, text: string, currency = '') {
   }));
 }
 
-/** An instrument has no price before its first trading day */
+/** Closing prices on a day, null for instruments that weren't traded yet */
 const ofDay = (ids: string, text: string, currency = '') =>
   ids.split(',').flatMap((id) => {
     const of = findInstrument(id);

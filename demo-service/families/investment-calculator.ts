@@ -3,13 +3,13 @@ import { findInstrument, type Instrument } from '../instruments';
 import { dayOf, days, localText, priceIn, type DayPrices } from '../market';
 import { notFound, type Route } from '../router';
 
-/** The closing price of a day, or the last one before it */
+/** The prices of a day, or of the last trading day before it */
 const closeOn = (of: Instrument, day: number): DayPrices =>
   days(of)
     .filter((entry) => entry.day <= day)
     .at(-1) ?? days(of)[0]!;
 
-/** One share and what has been bought with its dividends, on the day that each was parted from the share */
+/** The number of shares that one share becomes if each dividend buys new shares on its ex-dividend date */
 const withDividends = (of: Instrument, from: number, to: number): number =>
   dividendsOf(of.id)
     .filter(({ exDay }) => exDay.getTime() > from && exDay.getTime() <= to)
@@ -32,7 +32,7 @@ function calculation(mode: string, id: string, value: string, period: string[], 
   };
 } // prettier-ignore
 
-/** The highest first, whatever order was asked for. What wasn't traded yet at the start has no change. */
+/** Price changes between two days, highest first; null for instruments that weren't traded at the start */
 const comparison = (ids: string, from: string, to: string, currency = '') =>
   ids
     .split(',')

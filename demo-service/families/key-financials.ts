@@ -9,19 +9,19 @@ const YEARS = 5;
 const QUARTERS = 8;
 const PERIODS: Period[] = ['q1', 'h1', 'q3', 'fy'];
 
-/** Tells its figures once a year */
+/** A company without quarterly figures */
 const YEARLY = 'ae-kvt';
 
 interface Reported {
   key: string;
   year: number;
-  /** Since January */
+  /** Results since January */
   figures: Figures;
-  /** What of them belongs to the quarters before */
+  /** The part of `figures` that belongs to earlier quarters */
   before?: Figures;
 }
 
-/** Results are out six weeks after the end of their period */
+/** Periods that ended before this day are published, which takes six weeks */
 const lastReported = () => new Date(Date.now() - 43 * 86_400_000);
 
 function years(company: string): Reported[] {
@@ -59,7 +59,7 @@ function series(sheet: string, figure: KeyFigure, periods: Reported[], language:
       .filter(({ year }) => value && year >= since)
       .map(({ key, year, figures, before }) => {
         const sinceJanuary = amount(figures, year);
-        // Quarters add up to their year also where each is rounded
+        // Subtracts rounded sums, so that the quarters add up to the year
         const former = before ? (amount(before, year) ?? 0) : 0;
         return { Key: key, Value: sinceJanuary && sinceJanuary - former };
       }),
@@ -74,7 +74,7 @@ const SHEETS = {
   ar: { finances: 'البيانات المالية', operations: 'البيانات التشغيلية' },
 };
 
-/** The figures of a worksheet needn't stand together */
+/** Key figures of a company. Those of a worksheet don't stand together, which the app has to cope with. */
 function keyFigures(code: string, text: string, isAnnual: boolean) {
   const company = code.toLowerCase();
   const language = languageOf(text);

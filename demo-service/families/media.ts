@@ -7,7 +7,7 @@ import { categoriesOf, mediaItems } from '../texts/media';
 
 const folder = path.resolve(import.meta.dirname, '../media');
 
-/** Recorded calls and films by category. A recording may be told of in several places. */
+/** Recorded calls and films by category. Several entries may use the same recording. */
 export const mediaRoutes: Route[] = [
   [/^api\/v1\/media\/cat\/([^/]+)\/([^/]+)$/, (_, company = '', language = '') =>
     categoriesOf(company.toLowerCase(), languageOf(language))],

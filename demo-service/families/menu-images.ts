@@ -7,7 +7,7 @@ import type { Route } from '../router';
 type Title = [english: string, arabic: string];
 const EVENING: Title = ['Dunes in the evening', 'الكثبان مساءً'];
 
-/** By company and picture */
+/** Titles by company and picture */
 const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
   'ae-noorvane': {
     'image-default': ['Power and water', 'الطاقة والماء'],
@@ -21,7 +21,7 @@ const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
   'ae-kvt': { 'image-default': EVENING, moonlight: ['Dunes by moonlight', 'الكثبان في ضوء القمر'] },
 };
 
-/** The pictures among which users choose the side menu's background */
+/** Pictures that users can choose as the side menu's background */
 export const menuImageRoutes: Route[] = [
   [/^api\/v1\/menuimage\/([\w-]+)\/([\w-]+)$/, (_, company = '', language = '') => {
     const painter = painterOf(company.toLowerCase());

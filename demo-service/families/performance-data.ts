@@ -9,7 +9,7 @@ const highest = (range: DayPrices[]): number => Math.max(...range.map(({ high })
 const lowest = (range: DayPrices[]): number => Math.min(...range.map(({ low }) => low));
 const change = (last: number, first: number): number => Number(((last / first - 1) * 100).toFixed(2));
 
-/** What an instrument has done in the last months, in another currency when one is named */
+/** Highs, lows and changes of an instrument's price, converted if `currency` isn't empty */
 function performance(of: Instrument, language: string, currency: string) {
   const history = days(of);
   const last = history.at(-1)!;

@@ -21,7 +21,7 @@ function says(release: Release, words: string): boolean {
   return [title, ...plain(body)].join(' ').toLowerCase().includes(words.toLowerCase());
 }
 
-/** Disclosures are what the exchange has to know: all but a company's projects */
+/** "disclosures" are all releases that the exchange requires, which leaves out those about projects */
 const isAbout = ({ topic }: Release, wanted: string): boolean =>
   wanted === 'disclosures' ? topic !== 'projects' : topic === wanted;
 
@@ -31,8 +31,9 @@ interface Page {
   module?: string;
   language: string;
   count: string;
-  /** The date of the last release that the caller has, 0 for the first page, and the ids that it has of that date */
+  /** Date of the last release that the app has, 0 for the first page */
   cursor: string;
+  /** Ids of the releases of that date that the app has */
   known?: string;
   keyword?: string;
 }
@@ -87,7 +88,7 @@ export const pressReleaseRoutes: Route[] = [
       .map((release) => row(release, serviceBase(request)))],
   [/^api\/v1\/pressreleases\/([^/]+)\/([\w-]+)\/(\d+)\/a\/(\d+)(?:\/([\d,]+))?$/, (request, company = '', language = '', count = '', cursor = '', known) =>
     list(request, { company, language, count, cursor, known, keyword: request.query.get('keyword') ?? '' })],
-  // With a cursor the ids come first, then the words of a search
+  // Behind a cursor stand the known ids, then the search text; behind 0 the search text alone
   [/^api\/v1\/pressreleases\/([^/]+)\/(?:(pressreleases\w*)\/)?([\w-]+)\/(\d+)\/(?:0|(\d+)(?:\/([\d,]+))?)(?:\/(.+))?$/, (request, company = '', module, language = '', count = '', cursor = '', known, keyword) =>
     list(request, { company, module, language, count, cursor, known, keyword })],
   [/^newsfeed\/(\d+)\/feed$/, detail],

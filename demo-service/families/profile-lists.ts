@@ -13,14 +13,14 @@ const isIndex = ({ volume }: Instrument): boolean => volume === 0;
 const byTicker = (...tickers: string[]): number[] =>
   tickers.map((ticker) => instruments.find((one) => one.ticker === ticker)!.id);
 
-/** Who follows what at first; the others follow the usual */
+/** Initial lists of single users, by mail address. All others begin with `usual`. */
 const FIRST: Record<string, Profile | undefined> = {
-  // Nothing yet
+  // Empty lists
   'noah.lind@mail.example': {
     watchlist: { enabled: false, ids: [] },
     indices: { enabled: false, ids: [] },
   },
-  // One of the company's own shares among them
+  // A watchlist with one of the company's own shares
   'omar.nasser@mail.example': {
     watchlist: { enabled: true, ids: [40111, ...byTicker('RIGL', 'MRSN')] },
     indices: { enabled: false, ids: byTicker('WUT') },
@@ -31,7 +31,7 @@ const usual = (): Profile => ({
   indices: { enabled: true, ids: byTicker('GU30', 'ADG', 'WUT') },
 });
 
-/** Of each test and each user: tests that run side by side don't disturb each other */
+/** Profiles by session and user, so that parallel tests don't disturb each other */
 const profiles = new WeakMap<object, Map<string, Profile>>();
 
 function profileOf({ headers }: DemoRequest, user: string): Profile {
@@ -43,7 +43,7 @@ function profileOf({ headers }: DemoRequest, user: string): Profile {
   return profile;
 }
 
-/** Answers users only, with their profile at hand */
+/** A route for signed-in users only, which gets their profile */
 const forUser =
   (answer: (profile: Profile, request: DemoRequest, ...groups: string[]) => unknown): Route[1] =>
   (request, ...groups) => {
@@ -52,7 +52,7 @@ const forUser =
     return answer(profileOf(request, user), request, ...groups);
   };
 
-/** As the service lists an instrument: tickers are padded, and not every index has a name beside its ticker */
+/** Instruments as the service lists them: with padded tickers, and without a name for one index */
 const listed = (ids: number[]) =>
   ids
     .flatMap((id) => findInstrument(id) ?? [])
@@ -88,7 +88,7 @@ function search(type: string, text: string, count: string) {
   return listed(found.slice(0, Number(count)).map(({ id }) => id));
 }
 
-/** Hardly any move, none, and a share that isn't traded at the moment */
+/** Fixed changes for special cases: hardly any, none, and a share that isn't traded at present */
 const CHANGES: Record<string, number | null | undefined> = { SHWP: 0.004, HXLY: -0.004, JBEL: 0, RIGL: null };
 
 const compare = (ids: string) =>
@@ -109,7 +109,7 @@ const performance = (ids: string) =>
   known(ids).map((one) => {
     const history = days(one);
     const last = history.at(-1)!;
-    /** Null for what wasn't traded yet */
+    /** Change since a day in percent, null if the instrument wasn't traded yet */
     const since = (day: number) => {
       const first = history.filter((entry) => entry.day <= day).at(-1);
       return first ? Number(((last.close / first.close - 1) * 100).toFixed(2)) : null;

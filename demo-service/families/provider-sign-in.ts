@@ -5,7 +5,7 @@ import { tokenAnswer } from './accounts';
 
 const person = { firstName: 'Mira', lastName: 'Haddane' };
 
-/** What the service says when a provider's sign-in has ended, by what the tester chose */
+/** The service's response after a provider's sign-in, by the tester's choice */
 function answerFor(choice: string, provider: string): Record<string, string | number> {
   if (choice === 'signin') return tokenAnswer(`mira.haddane@${provider.toLowerCase()}.example`, person);
   if (choice === 'noemail') return { ...person, loginProvider: provider, providerKey: '10482' };
@@ -14,7 +14,7 @@ function answerFor(choice: string, provider: string): Record<string, string | nu
 
 const OUTCOMES: Record<string, string> = { signin: 'success', noemail: 'email_not_provided' };
 
-/** The provider's own page, on which a tester decides what comes of it */
+/** Stand-in for the provider's page, on which a tester chooses the outcome */
 function choices({ query: asked }: DemoRequest, provider: string): Content {
   const link = (choice: string, text: string) => {
     const address = new URLSearchParams({ ...Object.fromEntries(asked), choice }).toString();
@@ -27,7 +27,7 @@ ${link('signin', 'Sign in as Mira Haddane')}${link('noemail', 'Sign in without a
   );
 }
 
-/** Opens the application: on a phone by its own scheme, on a desk through the tab in which it runs */
+/** A page that returns to the app and tells it the outcome */
 function applicationLink({ query }: DemoRequest, choice: string, provider: string): Content {
   const { appId } = companyOf((query.get('companycode') ?? '').toLowerCase());
   const outcome = OUTCOMES[choice] ?? 'failed';
@@ -38,7 +38,7 @@ function applicationLink({ query }: DemoRequest, choice: string, provider: strin
   );
 }
 
-/** An address on the device itself, which the in-app browser waits for */
+/** Redirects to an address on the device itself, which tells the in-app browser that the sign-in has ended */
 function loopback({ headers }: DemoRequest, choice: string, provider: string): Content {
   const host = /^(localhost|127\.0\.0\.1)(:|$)/.test(headers.host ?? '') ? headers.host : 'localhost';
   const { loginProvider, ...answer } = answerFor(choice, provider);

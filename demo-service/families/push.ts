@@ -9,7 +9,7 @@ interface Query {
   CompanyCode: string;
   Handle?: string;
   RegistrationId?: string;
-  /** "20260305" */
+  /** Requests messages from this day on: "20260305" */
   FromTime: string;
   Lang: string;
 }
@@ -30,7 +30,7 @@ const releaseMessages = (company: string, language: NewsLanguage) =>
     Module: 'pressreleases',
   }));
 
-/** Hours since reports were announced: whenever it is looked at, an inbox has something of every age */
+/** Hours since each report was announced, so that an inbox always has messages of different ages */
 const AGES = [3, 50, 120, 300];
 
 const reportMessages = (company: string, language: Language) =>
@@ -60,7 +60,7 @@ const messages = (company: string, language: string, since: number) =>
     ...reportMessages(company, languageOf(language)),
   ].filter((message) => dayOf(message) >= since);
 
-/** Devices that have asked before; a new one gets a year of messages, so that its inbox shows something */
+/** Devices that have asked before. New ones get messages of one year more, or their inbox would be empty. */
 const known = new Set<string>();
 
 export const pushRoutes: Route[] = [

@@ -3,7 +3,7 @@ import { findInstrument, indicesIn, instruments, markets, sharesIn, type Instrum
 import { days, localText, marketNow, offsetAt, priceIn } from '../market';
 import { notFound, type Route } from '../router';
 
-/** The latest price of an instrument, in another currency when one is named */
+/** The latest price of an instrument, converted if `currency` isn't empty */
 export function tickerRow(of: Instrument, currency = '') {
   const history = days(of);
   const [previous, last] = [history.at(-2)!, history.at(-1)!];
@@ -29,7 +29,7 @@ export function tickerRow(of: Instrument, currency = '') {
 const rows = (ids: number[], currency = '') =>
   instruments.filter(({ id }) => ids.includes(id)).map((entry) => tickerRow(entry, currency));
 
-/** "GMT-05:00" */
+/** Offset from UTC as text: "GMT-05:00" */
 function offsetText(minutes: number): string {
   const parts = [Math.abs(minutes) / 60, Math.abs(minutes) % 60];
   return `GMT${minutes < 0 ? '-' : '+'}${parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')}`;

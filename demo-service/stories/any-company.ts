@@ -1,7 +1,7 @@
 import { largeLibrary, plainLibrary } from '../texts/reports';
 import type { Story } from './story';
 
-/** Fits whatever company a new folder below `companies/` brings */
+/** Neutral texts, for companies without a story of their own */
 export const anyCompany: Story = {
   mailbox: 'investors',
   hall: { en: 'Head office', ar: 'المقر الرئيسي' },

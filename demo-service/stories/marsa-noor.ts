@@ -2,7 +2,7 @@ import type { ReportKind } from '../texts/reports';
 
 const of = { tab: 'marsanoor', folder: 'ae-marsanoor' };
 
-/** What the company that runs Noorvane's largest desalination plant publishes about it */
+/** Documents of Marsa Noor, the company that runs Noorvane's largest desalination plant */
 export const marsaNoor: ReportKind[] = [
   {
     ...of,

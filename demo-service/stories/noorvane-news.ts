@@ -1,6 +1,6 @@
 import type { News } from '../company-news';
 
-/** What happened at Noorvane’s plants and offices, each in one year of three */
+/** News from Noorvane’s plants and offices. Each appears every third year. */
 export const noorvaneNews: News[] = [
   // Plans and contracts
   {
@@ -140,7 +140,7 @@ export const noorvaneNews: News[] = [
       'Immer mehr internationale Investoren beteiligen sich in London an {company}. Ab heute dürfen Hinterlegungsscheine (GDR) bis zu 10 % aller Aktien verbriefen, doppelt so viele wie bisher. Ein Hinterlegungsschein steht für zehn Aktien und wird in US-Dollar gehandelt.',
     ],
   },
-  // Building
+  // Construction
   {
     on: [1, 16],
     cycle: 0,
@@ -278,7 +278,7 @@ export const noorvaneNews: News[] = [
       'Nach Sonnenuntergang ist der Strombedarf am höchsten. Der Solarpark Wadi Sidr verfügt dafür über Batterien mit 440 Megawattstunden und erhält 200 weitere. Der Auftrag ist vergeben, die Inbetriebnahme erfolgt vor dem nächsten Sommer.',
     ],
   },
-  // Running
+  // Operation
   {
     on: [1, 22],
     cycle: 1,

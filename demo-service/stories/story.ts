@@ -9,39 +9,39 @@ import { noorvane } from './noorvane';
 import { tqv } from './tqv';
 import { zuduz } from './zuduz';
 
-/** What the releases of every company leave to its own business: "{run}" in them stands for one of these */
+/** Texts about a company's own business in the releases that all companies publish: "{run}" and the like */
 export type Word =
   'run' | 'quote' | 'pace' | 'summerTitle' | 'summer' | 'footprintTitle' | 'footprint' | 'investments';
 
-/** Parts of longer documents, which begin with a title: "# Risks" */
+/** Chapters of longer documents. Each begins with a title: "# Risks" */
 export type ChapterName = 'strategy' | 'operations' | 'finances' | 'risks' | 'people';
 
-/** A company's business, which its releases, events, reports and papers tell of in the same words */
+/** Texts about a company's business, shared by its releases, events, reports and other documents */
 export interface Story {
-  /** In front of the "@" of its address for investors, as on its contact page */
+  /** Mail address for investors up to the "@", as on its contact page */
   mailbox: string;
-  /** Where its meetings take place */
+  /** Place of its meetings */
   hall: Record<Language, string>;
-  /** Where it meets investors together with others of its industry */
+  /** A conference where companies of its industry meet investors */
   forum: Record<Language, string>;
   words: Record<Word, Record<NewsLanguage, string>>;
-  /** What only it has to tell, beside what every listed company publishes */
+  /** News beside the releases that every company publishes */
   news: News[];
-  /** Interviews and films, beside its calls on results */
+  /** Interviews and films, beside the recorded calls on results */
   media: Recording[];
-  /** What it is there for, as its articles say */
+  /** Purpose of the company, from its articles of association */
   purpose: string;
-  /** Parts of its revenue */
+  /** Sources of its revenue, with their share from 0 to 1 */
   activities: [name: string, part: number][];
   chapters: Record<ChapterName, string[]>;
-  /** Values of the last year and of the one before, and what is said about them */
+  /** Values of the last year and the one before, with an explanation */
   sustainability: { rows: [name: string, now: number, before: number][]; text: string[] };
   library: ReportKind[];
-  /** What its reports begin with, by their English names */
+  /** First paragraphs of reports, by their English names */
   reports: Record<string, string[] | undefined>;
 }
 
-/** What a company leaves out is told as any company would tell it */
+/** A company's own texts. `anyCompany` has those that it leaves out. */
 export type OwnStory = Partial<Omit<Story, 'words' | 'chapters'>> & {
   words?: Partial<Story['words']>;
   chapters?: Partial<Story['chapters']>;
@@ -68,7 +68,7 @@ export function storyOf(company: string): Story {
 /** "investors@kvt.example" */
 export const mailOf = (company: string): string => `${storyOf(company).mailbox}@${companyOf(company).site}`;
 
-/** A text with the company's own words in it; other "{names}" stay as they are */
+/** Replaces placeholders like "{run}" by texts of the company's story. Other placeholders stay. */
 export function told(text: string, company: string, language: NewsLanguage): string {
   const words: Partial<Record<string, Record<NewsLanguage, string>>> = storyOf(company).words;
   return text.replace(/\{(\w+)\}/g, (name, word: string) => words[word]?.[language] ?? name);

@@ -6,9 +6,9 @@ export interface Firm {
   /** First and last names */
   analysts: string[];
   site: string;
-  /** The first character stands for "+" */
+  /** The app replaces the first character by "+" */
   phone: string;
-  /** Since when it covers the company */
+  /** First day on which it covered the company */
   since?: string;
   /** Its latest rating in its own words */
   rating: string;
@@ -151,7 +151,7 @@ export const firms: Firm[] = [
   },
 ];
 
-/** As the firms call them in Arabic */
+/** Ratings in Arabic */
 export const ratingWords: Record<string, string | undefined> = {
   Buy: 'شراء',
   Overweight: 'زيادة الوزن',

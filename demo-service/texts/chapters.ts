@@ -5,7 +5,7 @@ import { millions } from './wording';
 
 const gigawattHours = ({ electricity = 0 }: Figures): string => electricity.toLocaleString('en');
 
-/** What a report tells after its first page; other documents take some of it. Titles begin with "# ". */
+/** Chapters of a report after its first page. Other documents use some of them. Titles begin with "# ". */
 export function chapters(code: string, now: Figures, before: Figures) {
   const { chapters: own, words } = storyOf(code);
   const company = companyOf(code).names.en;

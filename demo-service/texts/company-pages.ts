@@ -12,7 +12,7 @@ const about: Page = {
   ],
 };
 
-/** By the name that a company's settings call them by */
+/** Texts by the page's name in a company's settings */
 const pages: Record<string, Page | undefined> = {
   contact: {
     en: ['<strong>{company}</strong><br>{market}', '{links}'],
@@ -31,7 +31,7 @@ const pages: Record<string, Page | undefined> = {
   sustainability: { en: ['{footprint}'], ar: ['{footprint}'] },
 };
 
-/** A page of a company that keeps none on the service: "about_en_25" */
+/** A neutral page for companies without files of their own, by file name: "about_en_25" */
 export function neutralPage(code: string, name: string): string {
   const language = /_ar\b|_ar_/.test(name) ? 'ar' : 'en';
   const { names, site, markets } = companyOf(code);

@@ -2,15 +2,15 @@ import { companies } from '../companies';
 
 type Texts = [english: string, arabic: string];
 
-/** What stands beside the prices of an instrument */
+/** Facts that the app shows beside the prices of an instrument */
 interface Facts {
   isin: string;
   list: Texts;
   industry: Texts;
   group: Texts;
-  /** Dividends and the company's worth follow from it */
+  /** Number of listed shares, from which dividends and market value are calculated */
   shares: number;
-  /** They belong to the company's worth too */
+  /** Number of unlisted shares, which count towards the market value too */
   unlisted?: number;
 }
 
@@ -19,7 +19,7 @@ const noorvane = {
   list: mainMarket,
   industry: ['Renewable Electricity', 'الكهرباء المتجددة'] as Texts,
   group: ['Utilities', 'المرافق'] as Texts,
-  // A fifth is held by the state
+  // The unlisted fifth is held by the state
   shares: 2_600_000_000,
   unlisted: 650_000_000,
 };
@@ -37,7 +37,7 @@ const zuduz = {
 
 const FACTS: Record<number, Facts | undefined> = {
   40110: { ...noorvane, isin: 'AEN000711027' },
-  // Ten shares make one receipt
+  // A depositary receipt stands for ten shares
   40111: {
     ...noorvane,
     isin: 'US65556T1079',
@@ -73,7 +73,7 @@ const FACTS: Record<number, Facts | undefined> = {
 
 const all = [...companies.values()];
 
-/** A share that only a company's own settings know has as many as the showcase's */
+/** Facts of an instrument. Shares without an entry above are as many as the showcase's. */
 export function factsOf(id: number): Facts {
   const isShare = all.some(({ shares }) => shares.some(({ instrumentid }) => instrumentid === id));
   const listed = all.flatMap(({ shares, others }) => [...shares, ...others]);

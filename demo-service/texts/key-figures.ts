@@ -1,22 +1,22 @@
 import { capacityIn, type Figures } from '../figures';
 
-/** A key figure as its worksheet has it; without `value` it will be reported later */
+/** A key figure of a worksheet. Without `value` it has no data yet. */
 export interface KeyFigure {
   en: string;
   ar: string;
-  /** Without it: millions of the company's currency */
+  /** By default millions of the company's currency */
   unit?: [en: string, ar: string];
   decimals?: number;
   value?: (of: Figures, year: number) => number | null;
   /** The first year that it was reported for */
   since?: number;
-  /** `null`: the service leaves them out */
+  /** `null`: the response has no `Notes` field */
   notes?: { en: string; ar: string }[] | null;
 }
 
 const percent: KeyFigure['unit'] = ['%', '%'];
 
-/** Up and down again, the same at each call */
+/** Small changes from year to year, the same at each call */
 const wave = (year: number): number => Math.sin(year * 2.4);
 
 export const results: KeyFigure[] = [
@@ -79,7 +79,7 @@ const logistics: KeyFigure[] = [
   { en: 'Lorries', ar: 'الشاحنات', unit: ['vehicles', 'مركبة'], value: (_, year) => 400 + 15 * (year - 2025) },
 ]; // prettier-ignore
 
-/** Of a company that only its folder tells about */
+/** For companies without key figures of their own */
 const general: KeyFigure[] = [
   { en: 'Employees', ar: 'الموظفون', unit: ['people', 'شخص'], value: (_, year) => 1400 + 30 * (year - 2025) },
   { en: 'Deliveries on the agreed day', ar: 'التسليم في اليوم المتفق عليه', unit: percent, decimals: 1, value: (_, year) => 97.6 + wave(year) / 2 },
@@ -92,5 +92,5 @@ const OPERATIONS: Record<string, KeyFigure[] | undefined> = {
   'om-zuduz': fuels,
 };
 
-/** What a company's plants, ships and people have done */
+/** Key figures about a company's operations: capacities, employees, deliveries */
 export const operationsOf = (company: string): KeyFigure[] => OPERATIONS[company] ?? general;

@@ -1,7 +1,7 @@
 import type { Facts, Papers } from '../company-papers';
 import { dateText, tableRow } from './wording';
 
-/** The basis of all notices, at their end */
+/** Legal basis, at the end of all notices */
 const legalNote = ({ issuer, day }: Facts): string[] => [
   '# About this notice',
   `${issuer} publishes this notice under the exchange’s rules on continuing obligations. It reached the exchange and the supervisory authority on ${dateText(day)}, before trading began, and holds no inside information beyond what is stated.`,
@@ -102,7 +102,7 @@ const BOUGHT: [month: number, name: string, part: number][] = [
 function buybackResult(facts: Facts): string[] {
   const year = facts.day.getUTCFullYear();
   const average = (month: number) => {
-    // It began in the middle of September
+    // The buyback began in the middle of September
     const [from, to] = [Date.UTC(year, month, month === 8 ? 15 : 1), Date.UTC(year, month + 1)];
     const traded = facts.prices.filter(({ day }) => day >= from && day < to);
     return traded.reduce((sum, { close }) => sum + close, 0) / traded.length;

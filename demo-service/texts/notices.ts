@@ -1,6 +1,6 @@
 import type { Notice } from '../company-notices';
 
-/** What a listed company must tell the exchange, as it comes round every year */
+/** Disclosures that a listed company has to make every year */
 export const notices: Notice[] = [
   { on: [1, 19], en: 'Date of the Board meeting on the annual results', ar: 'موعد اجتماع مجلس الإدارة بشأن النتائج السنوية', files: [] },
   { on: [2, 12], topic: 'FinancialStatements', en: 'Audited financial statements {last}', ar: 'القوائم المالية المدققة لعام {last}', files: ['financial-statements.pdf', 'auditors-report.pdf'] },

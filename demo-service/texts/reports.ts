@@ -8,15 +8,15 @@ export interface ReportKind {
   tab: string;
   comes?: 'yearly' | 'quarterly';
   names: Record<Language, string>;
-  /** In front of the file's name */
+  /** Beginning of the file name */
   prefix?: string;
   keepsBlanks?: boolean;
-  /** Whose document it is, if it isn't the library's company */
+  /** Code of the company that published it, if it isn't the library's own */
   folder?: string;
   /** Pictures of the side menu on the first page, where the company has them */
   covers?: string[];
   isOffered?: boolean;
-  /** What it begins with, unless the company's story has something of its own */
+  /** First paragraphs, unless the company's story has others */
   paragraphs: string[];
 }
 
@@ -30,7 +30,7 @@ export const PERIODS: Record<Period, Record<Language, string>> = {
 const annual = { comes: 'yearly', names: { en: 'Annual Report', ar: 'التقرير السنوي' } } as const;
 const dividend = 'Half of the net profit goes to the shareholders, in line with our dividend policy.';
 
-/** Annual reports, and one for every quarter */
+/** A small library: annual and quarterly reports */
 export const plainLibrary: ReportKind[] = [
   { ...annual, tab: 'id_1', isOffered: true, paragraphs: [dividend] },
   {
@@ -41,7 +41,7 @@ export const plainLibrary: ReportKind[] = [
   },
 ];
 
-/** For the tabs of the showcase, which new companies begin with */
+/** Library for the tabs in the showcase's settings, which new companies copy */
 export const largeLibrary: ReportKind[] = [
   {
     ...annual,

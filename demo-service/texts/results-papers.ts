@@ -22,7 +22,7 @@ const table = (facts: Facts, name: string, rows: [name: string, ...values: numbe
   ),
 ];
 
-/** The key figures that the application shows, as far as they are amounts */
+/** Table of the app's key figures, without those that have another unit than money */
 const amounts = (facts: Facts, figures: KeyFigure[]) =>
   table(
     facts,
@@ -62,7 +62,7 @@ const notes = ({ period, final, interim, currency }: Facts): string[] =>
       : 'Review. The auditors have reviewed the statements. A review is less than an audit.',
   ]);
 
-/** A release's document begins with the release itself */
+/** Financial statements. Those attached to a release begin with its text. */
 const statements = (facts: Facts): string[] => [
   ...facts.text,
   '# Income',

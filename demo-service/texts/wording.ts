@@ -3,11 +3,11 @@ import { decimalsOf, rate } from '../currencies';
 
 export const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
 
-/** How documents write dates, amounts and tables */
+/** "5 March 2026" */
 export const dateText = (day: Date): string =>
   day.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
 
-/** Arabic names dirhams without their country */
+/** Arabic name of a currency. For dirhams it leaves out the country. */
 export const arabicCurrency = (code: string): string =>
   code === 'AED' ? 'درهم' : (new Intl.DisplayNames('ar', { type: 'currency' }).of(code) ?? code);
 
@@ -16,7 +16,7 @@ export function millions(amount: number, currency: string, language: NewsLanguag
   const figure = amount.toLocaleString(LOCALES[language]);
   return {
     en: `${currency} ${figure} million`,
-    // A few are counted in the plural
+    // Arabic uses the plural from 3 to 10
     ar: `${figure} ${amount > 2 && amount < 11 ? 'ملايين' : 'مليون'} ${arabicCurrency(currency)}`,
     de: `${figure} Mio. ${currency}`,
   }[language];
@@ -36,13 +36,13 @@ export function money(amount: number, currency: string, language: NewsLanguage =
   }[language];
 }
 
-/** An amount that was thought of in dirhams, as one would set it in another currency: "OMR 200,000" */
+/** Converts dirhams into a round amount of another currency: "OMR 200,000" */
 export const roundAmount = (dirhams: number, currency: string): string =>
   `${currency} ${Number((dirhams * rate('AED', currency)).toPrecision(1)).toLocaleString('en')}`;
 
 export const perShare = (amount: number, currency: string): string => `${money(amount, currency)} per share`;
 
-/** A row of a table */
+/** A table row for PDF files */
 export const tableRow = (...cells: (string | number)[]): string => `| ${cells.join(' | ')}`;
 
 export const numbered = (texts: string[]): string[] => texts.map((text, index) => `${index + 1}. ${text}`);

@@ -3,7 +3,7 @@ import type { PlannedEvent } from '../company-events';
 export const MEETING: [number, number] = [4, 21];
 export const MARKETS_DAY: [number, number] = [10, 7];
 
-/** The dates of a company in the Gulf, beside its dividends; each result is due on the day of its press release */
+/** Events of companies in the Gulf, without dividends. Results have the day of their press release. */
 export const gulfEvents: PlannedEvent[] = [
   {
     on: [1, 19],
@@ -76,7 +76,7 @@ export const gulfEvents: PlannedEvent[] = [
     ar: ['نتائج الربع الأول', '<p>تُنشر النتائج قبل بدء التداول.</p>'],
   },
   {
-    // A call without a set end
+    // A call without a planned end
     on: [6, 17],
     from: '14:00',
     to: '14:00',
@@ -131,7 +131,7 @@ export const gulfEvents: PlannedEvent[] = [
     ar: ['{forum}'],
   },
   {
-    // Its end was mistyped by whoever entered it
+    // An end before the start, a typing error that the app has to cope with
     on: [12, 10],
     from: '11:00',
     to: '10:00',
@@ -144,7 +144,7 @@ export const gulfEvents: PlannedEvent[] = [
 
 const online = { en: 'Online', ar: 'عبر الإنترنت' };
 
-/** The dates of a company in the north of Europe, beside its dividends */
+/** Events of companies in northern Europe, without dividends */
 export const northernEvents: PlannedEvent[] = [
   {
     on: [1, 26],
@@ -243,7 +243,7 @@ export const northernEvents: PlannedEvent[] = [
 
 type Titles = Pick<PlannedEvent, 'en' | 'ar'>;
 
-/** What becomes of a dividend: first the shares trade without it, then it is paid */
+/** Titles of a dividend's two events: the ex-dividend date and the payment */
 export const dividendTitles: Record<'final' | 'interim', [without: Titles, payment: Titles]> = {
   final: [
     { en: ['Shares trade without the dividend for {last}'], ar: ['تداول الأسهم دون أرباح عام {last}'] },

@@ -1,7 +1,9 @@
 import type { News } from '../company-news';
 
-/** What a listed company tells its shareholders every year. "{revenue}" and its like are filled with the figures, "{run}" and its
- * like with the company's own words. */
+/**
+ * Releases that every company publishes each year. Placeholders stand for figures, like "{revenue}", and for
+ * texts of the company's story, like "{run}".
+ */
 export const yearlyNews: News[] = [
   {
     on: [1, 13],
