@@ -13,6 +13,7 @@ import path from 'node:path';
 import { tokenFor } from '../demo-service/families/accounts';
 import type { Switch } from '../demo-service/switches';
 import type { GlobalVars } from '../src/common/global-vars';
+import type { AlertPage, ConfirmPage } from '../src/common/helper/dialogs';
 import type { SharingPage } from '../src/common/helper/sharing';
 import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
@@ -74,7 +75,7 @@ export interface HeldAnswers {
 export interface Tap {
   helper: Helper;
   /** Has every operation that a menu may call */
-  page: SharingPage & Record<string, () => void>;
+  page: SharingPage & AlertPage & ConfirmPage & Record<string, () => void>;
   tap: Event;
 }
 

@@ -105,10 +105,15 @@ export class Helper {
   showLoading = (page: dialogs.LoadingPage, cssClass?: string): void =>
     dialogs.showLoading(this.globals, page, cssClass);
   hideLoading = (page: dialogs.LoadingPage): void => dialogs.hideLoading(page);
-  createAlert = (page: unknown, title: string, text: string): void =>
+  createAlert = (page: dialogs.AlertPage | null, title: string, text: string): void =>
     void dialogs.createAlert(this.globals, page, title, text);
-  createConfirm = (page: unknown, title: string, text: string, cancel: string, ok: string): void =>
-    void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
+  createConfirm = (
+    page: dialogs.ConfirmPage,
+    title: string,
+    text: string,
+    cancel: string,
+    ok: string,
+  ): void => void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
   /** A question: true when the user agrees, false when it closes in any other way */
   confirm = (
     title: string,
@@ -120,7 +125,7 @@ export class Helper {
   announceMessage(answer: unknown): answer is ServiceMessage {
     if (!isServiceMessage(answer)) return false;
     const text = this.getAuthMessage(answer.Message);
-    if (text) this.createAlert(this, '', text);
+    if (text) this.createAlert(null, '', text);
     return true;
   }
   choose = (title: string, labels: string[]): Promise<number | undefined> =>

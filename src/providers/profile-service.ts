@@ -248,7 +248,7 @@ export class ProfileService {
     this.keep(lists);
     if (isRefused && hasEnded && this.lists === lists) {
       const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
-      void createAlert(this.globals, this, '', text);
+      void createAlert(this.globals, null, '', text);
     }
     return true;
   }

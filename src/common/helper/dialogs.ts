@@ -1,6 +1,5 @@
 import type { AlertButton } from '@ionic/core';
 import type { GlobalVars } from '../global-vars';
-import { callPage } from './call-page';
 import { getPhrase } from './phrases';
 
 const overlays = () => import('./overlays');
@@ -128,14 +127,24 @@ async function show(
   }
 }
 
-/** An alert with one button, which calls `closeAlert` of the page */
+/** Hears that its alert was closed */
+export interface AlertPage {
+  closeAlert(): unknown;
+}
+
+/** Goes on when its question was answered with the second button */
+export interface ConfirmPage {
+  closeConfirm(): unknown;
+}
+
+/** An alert with one button, which calls `closeAlert` of the page; null for a page that needn't hear of it */
 export async function createAlert(
   globals: GlobalVars,
-  page: unknown,
+  page: AlertPage | null,
   title: string,
   text: string,
 ): Promise<void> {
-  const close = () => callPage(page, 'closeAlert');
+  const close = () => void page?.closeAlert();
   await show(globals, title, text, [{ text: getPhrase(globals, 'OK'), role: 'cancel', handler: close }]);
 }
 
@@ -170,8 +179,12 @@ export function dropQuestions(): void {
 }
 
 /** A question that only its buttons close; the second calls `closeConfirm` of the page */
-export async function createConfirm(globals: GlobalVars, page: unknown, question: Question): Promise<void> {
-  if (await confirm(globals, question, true)) callPage(page, 'closeConfirm');
+export async function createConfirm(
+  globals: GlobalVars,
+  page: ConfirmPage,
+  question: Question,
+): Promise<void> {
+  if (await confirm(globals, question, true)) page.closeConfirm();
 }
 
 /** Lets the user pick one of several; answers with its place in the list, undefined when nothing was picked */

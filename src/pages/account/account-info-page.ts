@@ -69,6 +69,6 @@ export class AccountInfoPage extends AccountScreen {
     const answer = await deleting;
     // The account is still there, and takes another sign-in to delete
     if (isTokenRefused(answer)) this.helper.showConfirmLogin();
-    else if (answer.outcome !== 'ok') this.helper.createAlert(this, '', this.messageOf(''));
+    else if (answer.outcome !== 'ok') this.helper.createAlert(null, '', this.messageOf(''));
   }
 }

@@ -71,7 +71,7 @@ export class AddEmailToAccountPage extends AccountScreen implements LoadingPage,
     );
     this.helper.hideLoading(this);
     if (!isCurrent()) return void this.close();
-    if (!isUser(answer)) return this.helper.createAlert(this, '', this.messageOf(answer.Message));
+    if (!isUser(answer)) return this.helper.createAlert(null, '', this.messageOf(answer.Message));
     this.user.signIn(answer);
     await this.close();
   }

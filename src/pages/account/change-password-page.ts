@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import type { AlertPage, LoadingPage } from '../../common/helper/dialogs';
 import { confirmPassValidator, passwordValidatorMoreSecure } from '../../common/validators';
 import { AccountService } from '../../services/account-service';
 import { FormField } from '../../widgets/form-field/form-field';
@@ -109,7 +109,7 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     if (this.isOnScreen) await this.open('signin', { module: 'createaccount' });
   }
 
-  private show(scope: object | null, phrase: string): void {
-    this.helper.createAlert(scope, this.text('ResetPassword'), this.text(phrase));
+  private show(page: AlertPage | null, phrase: string): void {
+    this.helper.createAlert(page, this.text('ResetPassword'), this.text(phrase));
   }
 }

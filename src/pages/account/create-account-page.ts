@@ -110,7 +110,7 @@ export class CreateAccountPage extends AccountScreen {
       const text = this.helper
         .getAuthMessage(Message)
         .replace('@', () => this.helper.convertToArabic(String(Duration)));
-      this.helper.createAlert(this, '', text);
+      this.helper.createAlert(null, '', text);
     } else if (!CAPTCHA_CODES.includes(Message)) {
       this.messages = { ...this.messages, Email: this.messageOf(Message) };
     } else await this.renewCaptcha(isSecondTry);

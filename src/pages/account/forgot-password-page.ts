@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import type { AlertPage, LoadingPage } from '../../common/helper/dialogs';
 import { emailValidator } from '../../common/validators';
 import { AccountService } from '../../services/account-service';
 import { FormField } from '../../widgets/form-field/form-field';
@@ -63,7 +63,7 @@ export class ForgotPasswordPage extends AccountScreen implements LoadingPage {
     const answer = await this.service.forgotPassword(email);
     this.helper.hideLoading(this);
     if (answer === true) await this.showSuccess(email);
-    else if (!answer.error) this.show(this, this.messageOf(answer.Message ?? ''));
+    else if (!answer.error) this.show(null, this.messageOf(answer.Message ?? ''));
   }
 
   private async showSuccess(email: string): Promise<void> {
@@ -75,7 +75,7 @@ export class ForgotPasswordPage extends AccountScreen implements LoadingPage {
     );
   }
 
-  private show(scope: object, text: string): void {
-    this.helper.createAlert(scope, this.text('ForgotPassword'), text);
+  private show(page: AlertPage | null, text: string): void {
+    this.helper.createAlert(page, this.text('ForgotPassword'), text);
   }
 }

@@ -115,7 +115,7 @@ export class SignInPage extends AccountScreen implements SignInScreen {
     const text = minutes
       ? this.text('BlockLogin').replace('@', () => this.helper.convertToArabic(minutes))
       : this.messageOf(Message || error_description);
-    this.helper.createAlert(this, this.text('SignIn'), text);
+    this.helper.createAlert(null, this.text('SignIn'), text);
   }
 
   /** Back to where the sign-in was asked for: the account pages directly below go too, and no other page */

@@ -77,7 +77,7 @@ export class DownloadConfirm implements LoadingPage {
     if (Array.isArray(events) && events.length > 0) return this.addEventToDeviceCalendar(events);
     this.closeModal();
     if (events === NO_ANSWER || !Array.isArray(events))
-      this.helper.createAlert(this, '', this.helper.getPhrase('sslCertificateNotSecure', 'Settings'));
+      this.helper.createAlert(null, '', this.helper.getPhrase('sslCertificateNotSecure', 'Settings'));
   }
 
   private async addEventToDeviceCalendar(events: CalendarEvent[]): Promise<void> {
@@ -87,7 +87,7 @@ export class DownloadConfirm implements LoadingPage {
     } catch (error) {
       console.warn('Calendar:', error);
       this.closeModal();
-      this.helper.createAlert(this, '', this.phrase('NotChanged'));
+      this.helper.createAlert(null, '', this.phrase('NotChanged'));
     }
   }
 }

@@ -214,7 +214,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       await this.tell(isThere ? this.words.removed : this.words.added).catch(() => undefined);
     } catch (error) {
       console.warn('Calendar:', error);
-      this.helper.createAlert(this, '', this.helper.getPhrase('NotChanged', 'Calendar'));
+      this.helper.createAlert(null, '', this.helper.getPhrase('NotChanged', 'Calendar'));
     } finally {
       this.changing.delete(Id);
     }

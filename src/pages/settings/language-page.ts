@@ -41,7 +41,7 @@ export class LanguagePage extends ChoicePage {
 
     const words = language && (await this.startUp.fetchWords(language.value));
     if (!language || !words?.phrases) {
-      this.helper.createAlert(this, '', this.text('sslCertificateNotSecure'));
+      this.helper.createAlert(null, '', this.text('sslCertificateNotSecure'));
       return undefined;
     }
     return () => {
