@@ -1,6 +1,6 @@
 import { daysAfter } from './days';
 import type { GlobalVars } from './global-vars';
-import { marketDay } from './helper/trading';
+import { marketDay } from './helper/market-day';
 import { ownShare } from './own-shares';
 
 /**

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
+import { hasExpired, isStale } from './staleness';
 
 /** What an answer has to be to count as one. Its stored copy has to be that too: it may be damaged, or of an old form. */
 type Accept<T> = (data: unknown) => data is T;
@@ -44,32 +45,6 @@ export interface EntryRule<T> {
 }
 
 type Entries = Record<string, unknown>;
-
-/** Renewals under way, each with the time of its start */
-const renewals = new Set<{ since: number }>();
-
-/** Makes a load ask the data service also where a stored answer would still serve */
-export async function withNewAnswers<T>(load: () => T | Promise<T>): Promise<T> {
-  const renewal = { since: Date.now() };
-  renewals.add(renewal);
-  try {
-    return await load();
-  } finally {
-    renewals.delete(renewal);
-  }
-}
-
-type Dated = Pick<CachedRecord<unknown>, 'cacheTime'>;
-
-/** Also true of a record whose time can't be read, or lies ahead since the device's clock was set back */
-function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
-  const age = Date.now() - cacheTime;
-  return !(age >= 0 && age < timeToLive);
-}
-
-/** Whether the data service is to be asked although there is a record */
-export const isStale = (record: Dated, timeToLive: number): boolean =>
-  hasExpired(record, timeToLive) || [...renewals].some(({ since }) => record.cacheTime < since);
 
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

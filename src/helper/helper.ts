@@ -34,7 +34,14 @@ import * as currencies from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
 
-const shareIcons = () => import('../widgets/icons/share-icons');
+/** Sheets and menus load with the first one */
+async function menus() {
+  const [file] = await Promise.all([
+    import('../common/helper/sharing-menus'),
+    import('../widgets/icons/share-icons'),
+  ]);
+  return file;
+}
 
 /**
  * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
@@ -170,7 +177,7 @@ export class Helper {
 
   // Sharing: sheets and menus call operations of the page by name
   showSharePopup = (page: sharing.SharingPage, anchor?: Event, title = ''): void =>
-    void shareIcons().then(() => sharing.showSharePopup(this.globals, this.pages, page, anchor, title));
+    void menus().then((file) => file.showSharePopup(this.globals, this.pages, page, anchor, title));
   /** Without buttons the usual four; the sheet comes from below, whatever was tapped */
   showDynamicSharePopup = <P>(
     page: P,
@@ -179,7 +186,7 @@ export class Helper {
     buttons: sharing.ShareButton<OperationOf<P>>[] = [],
     cancel?: string,
   ): void =>
-    void shareIcons().then(() => sharing.showDynamicSharePopup(this.globals, page, title, buttons, cancel));
+    void menus().then((file) => file.showDynamicSharePopup(this.globals, page, title, buttons, cancel));
   closeDynamicSharePopup = (): void => void this.globals.topActionSheet?.close();
   getDefaultShareButton = () => sharing.getDefaultShareButton(this.globals);
   getDocumentShareButtons = (allowed?: string[]) => sharing.getDocumentShareButtons(this.globals, allowed);
@@ -189,7 +196,10 @@ export class Helper {
     anchor: Event,
     buttons: sharing.MenuOption<OperationOf<P>>[],
     cssClass?: string,
-  ): void => void sharing.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass);
+  ): void =>
+    void menus().then((file) =>
+      file.openOptionsMenu(this.globals, this.pages, page, anchor, buttons, cssClass),
+    );
   sendMail = (mail: ShareMail): void =>
     void import('../common/helper/share-mail').then(({ sendMail }) =>
       sendMail(this.globals, this.device, mail),

@@ -10,7 +10,7 @@ import {
 import type { GlobalVars } from '../common/global-vars';
 import { withoutSpinner } from '../common/helper/dialogs';
 import { painted } from '../common/painted';
-import { withNewAnswers } from '../data/cached-records';
+import { hasExpired, withNewAnswers } from '../data/staleness';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 
@@ -49,9 +49,8 @@ const OLD = 3_600_000;
  */
 export function renewWhenOld(answeredAt: () => number | undefined, ask: () => unknown): void {
   const isDue = () => {
-    const age = Date.now() - (answeredAt() ?? Date.now());
-    // The device's clock may have been set back
-    return age > OLD || age < 0;
+    const cacheTime = answeredAt();
+    return cacheTime !== undefined && hasExpired({ cacheTime }, OLD);
   };
   register({ isDue, canBePulled: () => answeredAt() !== undefined, ask });
 }

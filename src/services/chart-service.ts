@@ -3,10 +3,10 @@ import { GlobalVars } from '../common/global-vars';
 import { isDailyPeriod } from '../common/helper/chart-period';
 import { pathDate } from '../common/helper/dates';
 import type { InstrumentConfig } from '../common/records';
-import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
+import { isStale } from '../data/staleness';
 import { passingKeys } from '../data/stored-keys';
 import {
   chartSeries,

@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
-import { CachedRecords, isStale, type CachedRecord } from '../data/cached-records';
+import { CachedRecords, type CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
+import { isStale } from '../data/staleness';
 import { isOfNewestReleases, passingKeys } from '../data/stored-keys';
 
 /** One release as lists show it */

@@ -80,11 +80,15 @@ it("keeps the markets' offsets for the whole application", async () => {
   expect(globals.marketsTimezone).toEqual(markets);
 });
 
-it("asks for the markets' offsets again after an hour, and for as long as there is no answer", async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-29T00:30:00Z') });
+it("asks for the markets' offsets again after an hour, and minutes after a failure", async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-29T00:25:00Z') });
   onTestFinished(() => void vi.useRealTimers());
   send.mockResolvedValue({ outcome: 'failed' });
   expect(await service.renewOffsets()).toBe(false);
+  vi.setSystemTime(new Date('2026-03-29T00:26:00Z'));
+  expect(await service.renewOffsets()).toBe(false);
+  expect(send).toHaveBeenCalledTimes(1);
+  vi.setSystemTime(new Date('2026-03-29T00:30:00Z'));
   send.mockResolvedValue({ outcome: 'ok', data: [{ id: 7, baseutcoffset: 'GMT+00:00' }] });
   // The home and the share graph may ask at once
   expect(await Promise.all([service.renewOffsets(), service.renewOffsets()])).toEqual([true, true]);

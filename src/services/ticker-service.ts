@@ -2,10 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { knownNumber, toNumber } from '../common/helper/numbers';
 import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records';
-import { isStale } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
+import { isStale } from '../data/staleness';
 import { passingKeys } from '../data/stored-keys';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
@@ -18,6 +18,8 @@ const isMarketRecord = (record: unknown): record is MarketRecord =>
 
 /** Milliseconds for which the markets' offsets hold. Clocks change while the application sleeps. */
 const OFFSETS_HOLD = 3_600_000;
+/** Milliseconds after which a service that had no answer is asked for them again */
+const OFFSETS_RETRY = 300_000;
 
 interface Call<T> {
   path: string;
@@ -43,6 +45,7 @@ export class TickerService {
   /** When the service last sent prices or offsets, by the key that keeps them: each currency has its own */
   private readonly answers = new Map<string, number>();
   private offsets?: Promise<boolean>;
+  private offsetsFailedAt = 0;
 
   /** Begins the first load before there is a home */
   async beginFirstLoad(): Promise<void> {
@@ -96,7 +99,8 @@ export class TickerService {
   async getMarketsTimezone(): Promise<MarketRecord[] | ServiceMessage | null> {
     const call = this.marketsCall();
     const markets = (await this.fetch(call)) ?? (await this.stored(call)) ?? null;
-    if (Array.isArray(markets)) this.globals.marketsTimezone = markets;
+    // An empty list says nothing of their clocks
+    if (Array.isArray(markets) && markets.length > 0) this.globals.marketsTimezone = markets;
     return markets;
   }
 
@@ -108,9 +112,17 @@ export class TickerService {
     const answeredAt = () => this.answers.get(passingKeys.markets) ?? 0;
     const before = answeredAt();
     const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
-    if (isUnreachable || !isStale({ cacheTime: before }, OFFSETS_HOLD)) return Promise.resolve(false);
+    const isDue =
+      isStale({ cacheTime: before }, OFFSETS_HOLD) &&
+      isStale({ cacheTime: this.offsetsFailedAt }, OFFSETS_RETRY);
+    if (isUnreachable || !isDue) return Promise.resolve(false);
     return (this.offsets ??= this.getMarketsTimezone()
-      .then(() => answeredAt() !== before)
+      .then(() => {
+        const isNew = answeredAt() !== before;
+        // A lost connection is no answer of the service: they are due as soon as it returns
+        this.offsetsFailedAt = isNew || !this.globals.isOnline ? 0 : Date.now();
+        return isNew;
+      })
       .finally(() => (this.offsets = undefined)));
   }
 

@@ -1,8 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig, MarketConfig } from '../records';
-import { dayOn } from '../days';
 import { dateText } from './dates';
-import { isMarketOpen, utcOffset } from './market';
+import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
 
 /** Exchange-local date and time of a price. Empty for one that can't be read: the price is still worth showing. */
@@ -28,14 +27,6 @@ export function findMarket(
   const market = configData?.common?.markets?.find(isMarket);
   const baseutcoffset = marketsTimezone?.find(isMarket)?.baseutcoffset ?? market?.baseutcoffset;
   return market && { ...market, baseutcoffset };
-}
-
-/** Today by the calendar of an instrument's market: "2026-03-05". Without a market it is the device's. */
-export function marketDay(globals: GlobalVars, instrument: InstrumentConfig | undefined): string {
-  const offset = instrument && marketOffset(globals, instrument);
-  return offset
-    ? new Date(Date.now() + utcOffset(offset) * 60_000).toISOString().slice(0, 10)
-    : dayOn(new Date());
 }
 
 export const marketName = (globals: GlobalVars, instrument?: InstrumentConfig): string =>

@@ -17,7 +17,7 @@ import {
 import { inZone } from '../in-zone';
 import { mailAddress, plainText } from '../mail-address';
 import { followApplicationLinks } from './application-links';
-import { FrameBrowser } from './frame-browser';
+import type { FrameBrowser } from './frame-browser';
 import { storedCalendar } from './stored-calendar';
 
 const nothing = () => undefined;
@@ -88,14 +88,18 @@ export class BrowserDevice extends Device {
     open: unavailable('Opening a file'),
   };
 
-  private readonly frame = new FrameBrowser();
+  private frame?: FrameBrowser;
 
   readonly links: Links = {
     openSystemBrowser: (address) => void open(address, '_blank', 'noopener'),
     openTab: (address) => Promise.resolve(open(address, 'tab') !== null),
     closeTab: nothing,
-    openInAppBrowser: (...browser) => Promise.resolve(this.frame.open(...browser)),
-    closeInAppBrowser: () => this.frame.close(),
+    openInAppBrowser: async (...browser) => {
+      const { FrameBrowser } = await import('./frame-browser');
+      this.frame ??= new FrameBrowser();
+      this.frame.open(...browser);
+    },
+    closeInAppBrowser: () => this.frame?.close(),
   };
 
   readonly share: Sharing = {

@@ -2,9 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
-import { isStale } from '../../data/cached-records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { isStale } from '../../data/staleness';
 import type { ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -28,6 +28,8 @@ export class ShareGraphData {
   prices: ChartSeries = { close: [], volume: [] };
   ticker?: TickerRow;
   performance: PerformanceRecord = {};
+  /** When the service last had an answer for the chart */
+  pricesAt = 0;
   private pricesOf = '';
   private figuresOf = '';
 
@@ -79,6 +81,7 @@ export class ShareGraphData {
     const isCurrent = this.pricesLoad.start(choice);
     const prices = await this.chartService.getChartData(id, period, !this.isBond);
     if (!isCurrent()) return false;
+    if (prices.close !== NO_ANSWER) this.pricesAt = Date.now();
     if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
     this.pricesOf = choice;
     return true;

@@ -7,7 +7,7 @@ import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
-import { marketDay } from '../../common/helper/trading';
+import { marketDay } from '../../common/helper/market-day';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { section } from '../../common/section';
@@ -78,8 +78,6 @@ export class ShareGraphPage implements OnInit {
   protected currentPeriod: number | string = 0;
 
   protected isChartLoading = false;
-  /** The day of the exchange on which the chart was answered */
-  private chartDay = '';
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
   protected ticker: Figure[] = [];
@@ -183,7 +181,10 @@ export class ShareGraphPage implements OnInit {
   private refresh(): void {
     if (!this.currentInstrument) return;
     void this.getFigures();
-    const isOfPastDay = this.chartDay !== marketDay(this.globals, this.currentInstrument);
+    const [answered, today] = [this.data.pricesAt, Date.now()].map((time) =>
+      marketDay(this.globals, this.currentInstrument, time),
+    );
+    const isOfPastDay = answered !== today;
     if (isDailyPeriod(this.currentPeriod) || this.data.lacksPrices || isOfPastDay) void this.getChartData();
   }
 
@@ -192,7 +193,6 @@ export class ShareGraphPage implements OnInit {
     const isWanted = await this.data.loadPrices(this.currentInstrument!.instrumentid, this.currentPeriod);
     if (!isWanted) return;
     this.isChartLoading = false;
-    this.chartDay = marketDay(this.globals, this.currentInstrument);
     this.showChart();
   }
 
