@@ -1,7 +1,8 @@
 import { companies, companyOf, shareOf, type Language } from './companies';
-import { dayBefore, workday } from './company-news';
+import { dayBefore, workday, type NewsLanguage } from './company-news';
 import { dividendsIn } from './dividends';
 import { mailOf, storyOf } from './stories/story';
+import { german, wordsIn } from './texts/german';
 import { LOCALES } from './texts/wording';
 import { dividendTitles, MEETING, gulfEvents, northernEvents } from './texts/yearly-events';
 
@@ -65,6 +66,9 @@ const planners: Record<string, Planner | undefined> = {
 /** Event ids begin with a company's index in this list. Devices store them, so the order must stay. */
 const order = [...Object.keys(planners), ...[...companies.keys()].filter((code) => !planners[code]).sort()];
 
+/** Above those of all companies that there will be */
+const GERMAN_EDITION = 1000;
+
 const YEARS_BACK = 3;
 
 /** Id, and name by language */
@@ -79,10 +83,10 @@ const TYPES: Record<EventKind, [number, Record<Language, string>]> = {
 export const typeId = ({ type }: Pick<CompanyEvent, 'type'>): number => TYPES[type][0];
 
 /** The kinds of events that a company has, each once */
-export function eventTypesOf(company: string, language: Language): { ID: number; Name: string }[] {
+export function eventTypesOf(company: string, language: NewsLanguage): { ID: number; Name: string }[] {
   const kinds = new Set((planners[company] ?? gulf).events.map(({ type }) => type));
   return [...kinds, 'dividend' as const]
-    .map((kind) => ({ ID: TYPES[kind][0], Name: TYPES[kind][1][language] }))
+    .map((kind) => ({ ID: TYPES[kind][0], Name: wordsIn(TYPES[kind][1], language) }))
     .filter(({ ID }, place, all) => all.findIndex((other) => other.ID === ID) === place)
     .sort((a, b) => a.ID - b.ID);
 }
@@ -105,11 +109,11 @@ const dayText = (day: Date): string => day.toISOString().slice(0, 10);
 function inYear(
   event: PlannedEvent,
   year: number,
-  language: Language,
+  language: NewsLanguage,
   fill: (text?: string) => string,
 ): Omit<CompanyEvent, 'Id'> {
   const { on, until, from, to = from, type, isVague, isOneDate, place, link, files = [] } = event;
-  const [title, text] = event[language];
+  const [title, text] = language === 'de' ? event.en.map((words) => german(words!)) : event[language];
   const day = isVague ? new Date(Date.UTC(year, on[0] - 1, on[1])) : workday(year, on);
   const lastDay = until ? new Date(Date.UTC(year, until[0] - 1, until[1])) : day;
   return {
@@ -118,18 +122,18 @@ function inYear(
     EventEndDate: `${dayText(lastDay)}T${to ?? '00:00'}:00`,
     DateType: isVague || (until && !isOneDate) ? 2 : 1,
     IsAllDayEvent: !from,
-    EventType: TYPES[type][1][language],
-    Location: fill(place?.[language]),
+    EventType: wordsIn(TYPES[type][1], language),
+    Location: fill(place && wordsIn(place, language)),
     Text: fill(text),
     LinkUrl: fill(link?.[0]),
-    LinkDescription: link?.[1]?.[language] ?? '',
+    LinkDescription: link?.[1] ? wordsIn(link[1], language) : '',
     files,
     type,
   };
 }
 
 /** Events of the last three years and all that are planned, in their order */
-export function eventsOf(company: string, language: Language): CompanyEvent[] {
+export function eventsOf(company: string, language: NewsLanguage): CompanyEvent[] {
   const { events, yearsAhead } = planners[company] ?? gulf;
   const { site } = companyOf(company);
   const { hall, forum } = storyOf(company);
@@ -137,15 +141,15 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
   const now = new Date();
   const thisYear = now.getUTCFullYear();
   const since = dayText(new Date(Date.UTC(thisYear - YEARS_BACK, now.getUTCMonth(), now.getUTCDate())));
-  const edition = (order.indexOf(company) + 1) * 2 + (language === 'ar' ? 1 : 0);
+  const edition = (order.indexOf(company) + 1) * 2 + { en: 0, ar: 1, de: GERMAN_EDITION }[language];
   const all: CompanyEvent[] = [];
   for (let year = thisYear - YEARS_BACK; year <= thisYear + yearsAhead; year++) {
     const register = dayBefore(year, MEETING).toLocaleDateString(LOCALES[language], DAY_AND_MONTH);
     const values: Record<string, string | number> = {
       site,
       mail: mailOf(company),
-      hall: hall[language],
-      forum: forum[language],
+      hall: wordsIn(hall, language),
+      forum: wordsIn(forum, language),
       register,
       last: year - 1,
       next: year + 1,
@@ -163,12 +167,13 @@ export function eventsOf(company: string, language: Language): CompanyEvent[] {
 
 export const findEvent = (id: number): CompanyEvent | undefined =>
   ['', ...order]
-    .flatMap((company) => [...eventsOf(company, 'en'), ...eventsOf(company, 'ar')])
+    .flatMap((company) => (['en', 'ar', 'de'] as const).flatMap((language) => eventsOf(company, language)))
     .find(({ Id }) => Id === id);
 
 /** An event in English, and its company. Its documents are in English, whatever the user's language. */
 export function findEnglishEvent(id: number): { company?: string; event?: CompanyEvent } {
   const edition = Math.floor(id / 1_000_000);
-  const company = order[Math.floor(edition / 2) - 1];
-  return { company, event: findEvent(id - (edition % 2) * 1_000_000) };
+  const english = edition % GERMAN_EDITION;
+  const company = order[Math.floor(english / 2) - 1];
+  return { company, event: findEvent((english - (english % 2)) * 1_000_000 + (id % 1_000_000)) };
 }

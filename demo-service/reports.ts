@@ -1,11 +1,13 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { companies, companyOf, painterOf, type Language } from './companies';
+import { companies, companyOf, painterOf } from './companies';
+import type { NewsLanguage } from './company-news';
 import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
 import { storyOf } from './stories/story';
 import { chapters } from './texts/chapters';
+import { wordsIn } from './texts/german';
 import { millions } from './texts/wording';
 import { COVERS, PERIODS, type ReportKind } from './texts/reports';
 
@@ -14,7 +16,7 @@ export interface Report extends DocumentText {
   /** Code of the company whose library lists it, and the tab there */
   library: string;
   tab: string;
-  language: Language;
+  language: NewsLanguage;
   /** Whose document it is; the file store has a folder for each company */
   folder: string;
   name: string;
@@ -37,8 +39,8 @@ const QUARTERS = [LAST_YEAR + 1, ...YEARS]
 const isNewest = (year = LAST_YEAR, period?: Period): boolean =>
   period ? year > LAST_YEAR && period === 'q3' : year === LAST_YEAR;
 
-const LANGUAGES: Language[] = ['en', 'ar'];
-const CODES: Record<Language, string> = { en: 'ENG', ar: 'ARA' };
+const LANGUAGES: NewsLanguage[] = ['en', 'ar', 'de'];
+const CODES: Record<NewsLanguage, string> = { en: 'ENG', ar: 'ARA', de: 'GER' };
 
 function result(company: string, year: number, period: Period): string {
   const [now, before] = [figuresOf(company, year, period), figuresOf(company, year - 1, period)];
@@ -60,13 +62,13 @@ function coverOf(company: string, year = 0, wanted: string[] = []): string {
 function edition(
   library: string,
   kind: ReportKind,
-  language: Language,
+  language: NewsLanguage,
   { year, period }: { year?: number; period?: Period } = {},
 ): Report {
   const { tab, prefix = '', folder = library, covers } = kind;
   const paragraphs = storyOf(library).reports[kind.names.en] ?? kind.paragraphs;
-  const time = [period && PERIODS[period][language], year].filter(Boolean);
-  const words = period ? time : [kind.names[language], ...time];
+  const time = [period && wordsIn(PERIODS[period], language), year].filter(Boolean);
+  const words = period ? time : [wordsIn(kind.names, language), ...time];
   const company = companyOf(library).names.en;
   const title = [kind.names.en, period && PERIODS[period].en, year].filter(Boolean).join(' ');
   return {
@@ -75,7 +77,7 @@ function edition(
     language,
     folder,
     name: `${prefix}${words.join('_').replaceAll(' ', kind.keepsBlanks ? ' ' : '_')}_${CODES[language]}.pdf`,
-    caption: kind.names[language],
+    caption: wordsIn(kind.names, language),
     year,
     cover: coverOf(library, year, covers),
     isOffered: !!kind.isOffered && isNewest(year, period),
@@ -115,7 +117,7 @@ const reports: Report[] = [...companies.keys()].flatMap((library) => {
 });
 
 /** What a company's library has, in a language */
-export const reportsFor = (company: string, language: Language): Report[] =>
+export const reportsFor = (company: string, language: NewsLanguage): Report[] =>
   reports.filter((report) => report.library === company.toLowerCase() && report.language === language);
 
 export const findReport = (company: string, file: string): Report | undefined =>
@@ -164,7 +166,9 @@ export function thumbnailOf(report: Report, isLandscape: boolean): string {
 
 function wrapped(text: string, length: number): string[] {
   const lines = [''];
-  for (const word of text.split(' ')) {
+  // The last part of a long German word stands on a line of its own
+  const words = text.replace(/-(?=\p{Lu})|(?<=\p{L}{8})(?=(bericht|präsentation)\b)/gu, '- ');
+  for (const word of words.split(' ')) {
     const line = `${lines.at(-1)} ${word}`.trim();
     if (line.length > length && lines.at(-1)) lines.push(word);
     else lines[lines.length - 1] = line;

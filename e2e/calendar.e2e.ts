@@ -515,8 +515,8 @@ test('the calendars of Kestrow and TQV speak the user’s language', async ({ ap
   for (const name of tabs) await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
 });
 
-test('events that come in English say so to screen readers in the German app', async ({ app }) => {
-  await open(app, { language: 'de-de' });
+test('events that come in English say so to screen readers in the French app', async ({ app }) => {
+  await open(app, { language: 'fr-fr' });
   await expect(rows(app).first()).toHaveAttribute('lang', 'en-gb');
   await row(app, meeting).click();
   await expect(app.top.getByRole('heading', { name: meeting })).toHaveAttribute('lang', 'en-gb');

@@ -40,7 +40,7 @@ test('a company speaks of its own business only, and a new one of none of theirs
     const texts = (['en', 'ar', 'de'] as const).flatMap((language) =>
       releasesOf(company, language).map((release) => Object.values(textOf(release, '')).join(' ')),
     );
-    for (const language of ['en', 'ar'] as const)
+    for (const language of ['en', 'ar', 'de'] as const)
       texts.push(
         ...eventsOf(company, language).map((event) => JSON.stringify(event)),
         ...reportsFor(company, language).map((report) => JSON.stringify(report)),
@@ -59,6 +59,20 @@ test('a company speaks of its own business only, and a new one of none of theirs
   );
   for (const text of [...news, JSON.stringify(storyOf('xx-new'))])
     expect(strangersIn(text, 'xx-new'), text).toEqual([]);
+});
+
+test('events, films and reports come in German too', () => {
+  const told = (company: string, language: 'en' | 'de') => [
+    ...eventsOf(company, language).map(({ Title }) => Title),
+    ...reportsFor(company, language).map(({ caption }) => caption),
+    ...[1, 2, 3].flatMap((category) => mediaItems(company, category, language).map(({ Title }) => Title)),
+  ];
+  for (const company of companies) {
+    const english = new Set(told(company, 'en'));
+    const same = new Set(told(company, 'de').filter((text) => english.has(text)));
+    // Names of forums, and a word that both languages have
+    expect([...same].filter((text) => !/ Forum$|^Roadshow$/.test(text))).toEqual([]);
+  }
 });
 
 test('a company’s results are released on the day that its calendar names', () => {

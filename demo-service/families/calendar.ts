@@ -10,7 +10,7 @@ import {
   typeId,
   type CompanyEvent,
 } from '../company-events';
-import { languageOf } from '../company-news';
+import { newsLanguageOf } from '../company-news';
 import { paper } from '../company-papers';
 import { plain } from '../release-text';
 import { Content, notFound, serviceBase, type DemoRequest, type Route } from '../router';
@@ -34,7 +34,7 @@ const timesOf = (company: string, event: CompanyEvent) => {
   return eventTimes({ configData: { common: { instruments, markets } as CommonSettings } }, event)!;
 };
 
-const all = (company: string, language: string) => eventsOf(company.toLowerCase(), languageOf(language));
+const all = (company: string, language: string) => eventsOf(company.toLowerCase(), newsLanguageOf(language));
 /** What isn't over */
 const upcoming = (company: string, language: string) => {
   const now = new Date();
@@ -92,7 +92,7 @@ function attachment(id: string, name: string): Content {
 
 export const calendarRoutes: Route[] = [
   [/^api\/v1\/fincalendar\/eventtype\/([^/]+)\/([\w-]+)$/, (_, company = '', language = '') =>
-    eventTypesOf(company.toLowerCase(), languageOf(language))],
+    eventTypesOf(company.toLowerCase(), newsLanguageOf(language))],
   [/^api\/v1\/fincalendar\/firsteventid\/([^/]+)\/([\w-]+)(?:\/(\d+))?$/, (_, company = '', language = '', type = '') =>
     ofType(company, language, type).at(-1)?.Id ?? 0],
   [/^api\/v1\/fincalendar\/attachments\/(\d+)$/, (request, id) => {

@@ -1,15 +1,17 @@
-import { languageOf } from '../company-news';
+import { newsLanguageOf, type NewsLanguage } from '../company-news';
 import { disclosuresOf, type Disclosure } from '../company-notices';
 import { paper } from '../company-papers';
 import { notFound, serviceBase, type Route } from '../router';
+import { wordsIn } from '../texts/german';
+import { LOCALES } from '../texts/wording';
 
-function titleOf({ day, year, ...notice }: Disclosure, language: 'en' | 'ar'): string {
+function titleOf({ day, year, ...notice }: Disclosure, language: NewsLanguage): string {
   const values: Record<string, string | number> = {
     year,
     last: year - 1,
-    month: day.toLocaleDateString(language === 'ar' ? 'ar-AE' : 'en-GB', { month: 'long', timeZone: 'UTC' }),
+    month: day.toLocaleDateString(LOCALES[language], { month: 'long', timeZone: 'UTC' }),
   };
-  return notice[language].replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
+  return wordsIn(notice, language).replace(/\{(\w+)\}/g, (_, name: string) => String(values[name]));
 }
 
 function file(company: string, id: string, name: string) {
@@ -26,7 +28,7 @@ export const disclosureRoutes: Route[] = [
       .filter(({ id }) => !cursor || id.slice(0, 10).replaceAll('-', '') <= cursor)
       .slice(0, Number(count))
       .map((entry) => ({
-        Title: titleOf(entry, languageOf(language)),
+        Title: titleOf(entry, newsLanguageOf(language)),
         PublishDate: `${entry.id}:30:00`,
         Description: '',
         Links: entry.files.map((name) => `${serviceBase(request)}files/disclosures/${company.toLowerCase()}/${entry.id}/${name}`),

@@ -1,11 +1,11 @@
-import { languageOf } from '../company-news';
+import { newsLanguageOf } from '../company-news';
 import { fileOf, reportsFor, reportTag, type Report } from '../reports';
 import type { Route } from '../router';
 
 const megabytes = (report: Report) => fileOf(report).length / 1_000_000;
 
 const offered = (company = '', language = '') =>
-  reportsFor(company, languageOf(language)).filter(({ isOffered }) => isOffered);
+  reportsFor(company, newsLanguageOf(language)).filter(({ isOffered }) => isOffered);
 
 const item = (report: Report) => ({
   FileName: report.name,

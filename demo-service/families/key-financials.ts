@@ -1,8 +1,9 @@
-import { companies, type Language } from '../companies';
-import { languageOf } from '../company-news';
+import { companies } from '../companies';
+import { newsLanguageOf, type NewsLanguage } from '../company-news';
 import { figuresOf, type Figures, type Period } from '../figures';
 import { isTrusted, noCredential, type Route } from '../router';
 import { balances, operationsOf, results, type KeyFigure } from '../texts/key-figures';
+import { wordsIn } from '../texts/german';
 import { arabicCurrency } from '../texts/wording';
 
 const YEARS = 5;
@@ -44,17 +45,21 @@ function quarters(company: string): Reported[] {
   });
 }
 
-function series(sheet: string, figure: KeyFigure, periods: Reported[], language: Language) {
+function series(sheet: string, figure: KeyFigure, periods: Reported[], language: NewsLanguage) {
   const { currency } = periods[0]!.figures;
-  const million = [`${currency} million`, `مليون ${arabicCurrency(currency)}`];
-  const { value, decimals = 0, since = 0, notes = [] } = figure;
+  const million = {
+    en: `${currency} million`,
+    ar: `مليون ${arabicCurrency(currency)}`,
+    de: `Mio. ${currency}`,
+  };
+  const { unit, value, decimals = 0, since = 0, notes = [] } = figure;
   const amount = (of: Figures, year: number) => {
     const exact = value!(of, year);
     return exact && Number(exact.toFixed(decimals));
   };
   return {
     WorkSheetName: sheet,
-    SerieName: figure[language],
+    SerieName: wordsIn(figure, language),
     Data: periods
       .filter(({ year }) => value && year >= since)
       .map(({ key, year, figures, before }) => {
@@ -64,20 +69,21 @@ function series(sheet: string, figure: KeyFigure, periods: Reported[], language:
         return { Key: key, Value: sinceJanuary && sinceJanuary - former };
       }),
     DecimalPlaces: decimals,
-    Unit: (figure.unit ?? million)[language === 'ar' ? 1 : 0],
-    ...(notes && { Notes: notes.map((note) => note[language]) }),
+    Unit: unit ? wordsIn({ en: unit[0], ar: unit[1] }, language) : million[language],
+    ...(notes && { Notes: notes.map((note) => wordsIn(note, language)) }),
   };
 }
 
 const SHEETS = {
   en: { finances: 'Financial figures', operations: 'Operations' },
   ar: { finances: 'البيانات المالية', operations: 'البيانات التشغيلية' },
+  de: { finances: 'Finanzkennzahlen', operations: 'Betrieb' },
 };
 
 /** Key figures of a company. Those of a worksheet don't stand together, which the app has to cope with. */
 function keyFigures(code: string, text: string, isAnnual: boolean) {
   const company = code.toLowerCase();
-  const language = languageOf(text);
+  const language = newsLanguageOf(text);
   const sheets = SHEETS[language];
   if (!companies.has(company)) return [];
   if (!isAnnual && company === YEARLY) return [];
@@ -101,6 +107,10 @@ const notes = {
   'ar-ae': {
     Annual: '<p>أرقام مدققة وفق المعايير الدولية لإعداد التقارير المالية للسنة المالية المنتهية في 31 ديسمبر.</p>',
     Quarterly: '<p>أرقام غير مدققة وفق المعايير الدولية لإعداد التقارير المالية، كل ربع على حدة.</p>',
+  },
+  'de-de': {
+    Annual: '<p>Geprüfte Zahlen nach IFRS für das Geschäftsjahr, das am 31. Dezember endete.</p>',
+    Quarterly: '<p>Ungeprüfte Zahlen nach IFRS. Jedes Quartal steht für sich.</p>',
   },
 }; // prettier-ignore
 

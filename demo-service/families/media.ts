@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { languageOf } from '../company-news';
+import { newsLanguageOf } from '../company-news';
 import { file } from '../files';
 import { tagOf } from '../reports';
 import { notFound, serviceBase, type Route } from '../router';
@@ -10,9 +10,9 @@ const folder = path.resolve(import.meta.dirname, '../media');
 /** Recorded calls and films by category. Several entries may use the same recording. */
 export const mediaRoutes: Route[] = [
   [/^api\/v1\/media\/cat\/([^/]+)\/([^/]+)$/, (_, company = '', language = '') =>
-    categoriesOf(company.toLowerCase(), languageOf(language))],
+    categoriesOf(company.toLowerCase(), newsLanguageOf(language))],
   [/^api\/v1\/media\/([^/]+)\/([^/]+)\/([^/]+)$/, (request, company = '', category = '', language = '') =>
-    mediaItems(company.toLowerCase(), Number(category), languageOf(language)).map(({ name, recording, ...item }) => {
+    mediaItems(company.toLowerCase(), Number(category), newsLanguageOf(language)).map(({ name, recording, ...item }) => {
       const [base, type] = [encodeURIComponent(name), recording.split('.')[1]];
       return {
         ...item,

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Language } from '../companies';
-import { languageOf, newsLanguageOf, releasesOf, type NewsLanguage } from '../company-news';
+import { newsLanguageOf, releasesOf, type NewsLanguage } from '../company-news';
 import { textOf } from '../release-text';
 import { reportTag, reportsFor } from '../reports';
 import { Content, parsed, type DemoRequest, type Route } from '../router';
@@ -33,7 +32,7 @@ const releaseMessages = (company: string, language: NewsLanguage) =>
 /** Hours since each report was announced, so that an inbox always has messages of different ages */
 const AGES = [3, 50, 120, 300];
 
-const reportMessages = (company: string, language: Language) =>
+const reportMessages = (company: string, language: NewsLanguage) =>
   reportsFor(company, language)
     .filter(({ isOffered }) => isOffered)
     .slice(0, AGES.length)
@@ -57,7 +56,7 @@ const dayOf = ({ CreatedOn }: { CreatedOn: string }): number =>
 const messages = (company: string, language: string, since: number) =>
   [
     ...releaseMessages(company, newsLanguageOf(language)),
-    ...reportMessages(company, languageOf(language)),
+    ...reportMessages(company, newsLanguageOf(language)),
   ].filter((message) => dayOf(message) >= since);
 
 /** Devices that have asked before. New ones get messages of one year more, or their inbox would be empty. */

@@ -1,11 +1,11 @@
-import { languageOf } from '../company-news';
+import { newsLanguageOf } from '../company-news';
 import { fileOf, findReport, reportsFor, reportTag, thumbnailOf } from '../reports';
 import { Content, notFound, type Route } from '../router';
 
 /** The tabs of a company's report library, and the file store with the reports and their thumbnails */
 export const reportLibraryRoutes: Route[] = [
   [/^api\/v1\/documentlibrary\/([^/]+)\/([^/]+)\/report\/([^/]+)$/, (_, company = '', language = '', tab = '') =>
-    reportsFor(company, languageOf(language))
+    reportsFor(company, newsLanguageOf(language))
       .filter((report) => report.tab === tab)
       .map((report) => ({ FileName: report.name, ETag: reportTag(report) }))],
   [/^files\/reports\/([^/]+)\/([^/]+)$/, (_, company = '', name = '') => {

@@ -1,5 +1,7 @@
 import type { Language } from '../companies';
+import type { NewsLanguage } from '../company-news';
 import { storyOf } from '../stories/story';
+import { wordsIn } from './german';
 
 const categories: { id: number; names: Record<Language, string> }[] = [
   { id: 1, names: { en: 'Results Calls', ar: 'مكالمات النتائج' } },
@@ -43,13 +45,13 @@ const calls = RESULTS.map(([en, ar, on], index): Recording => ({
 const recordingsOf = (company: string): Recording[] => [...calls, ...storyOf(company).media];
 
 /** Those that the company has recordings in */
-export const categoriesOf = (company: string, language: Language) =>
+export const categoriesOf = (company: string, language: NewsLanguage) =>
   categories
     .filter(({ id }) => recordingsOf(company).some(({ category }) => category === id))
-    .map(({ id, names }) => ({ Id: id, Name: names[language] }));
+    .map(({ id, names }) => ({ Id: id, Name: wordsIn(names, language) }));
 
 /** A category's recordings as the service tells of them, newest first */
-export const mediaItems = (company: string, id: number, language: Language) =>
+export const mediaItems = (company: string, id: number, language: NewsLanguage) =>
   recordingsOf(company)
     .filter(({ category }) => category === id)
     .map(({ on: [day, month, year], recording, thumbnail = '', title, text }) => ({
@@ -57,7 +59,7 @@ export const mediaItems = (company: string, id: number, language: Language) =>
       recording,
       Year: year,
       Thumbnail: thumbnail,
-      Title: title[language],
+      Title: wordsIn(title, language),
       Date: [String(day).padStart(2, '0'), String(month).padStart(2, '0'), year].join('/'),
-      Desc: text[language],
+      Desc: wordsIn(text, language),
     }));

@@ -4,7 +4,8 @@ const WORDS = `
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser Udbytte-historik
   præsenta-tioner selskabs-ledelse
   Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Dividenden-historie Finanz-kalender Finanz-kennzahlen
-  Geschäfts-führung Geschäfts-leitung Markt-informationen Nachhaltig-keit Präsenta-tionen Presse-mitteilungen Rendite-rechner
+  Ergebnis-präsentation Geschäfts-bericht Geschäfts-führung Geschäfts-leitung Markt-informationen Nachhaltig-keit Nachhaltig-keits-bericht
+  Präsenta-tionen Presse-mitteilungen Rendite-rechner
   Schluss-dividende Sonder-dividende Unter-nehmen Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende
   Zwischen-dividende
   Comunica-ciones Notifica-ciones Partici-pación presenta-ciones Sosteni-bilidad
@@ -22,12 +23,13 @@ const WORDS = `
 const breaks = new Map(
   WORDS.trim()
     .split(/\s+/)
-    .map((word) => [word.replace('-', '').toLowerCase(), word.indexOf('-')]),
+    .map((word) => [word.replaceAll('-', '').toLowerCase(), word.split('-').map(({ length }) => length)]),
 );
 
 /** With soft hyphens in the long words that the application knows, for browsers that can't hyphenate */
 export const withBreaks = (name: string): string =>
   name.replace(/\p{L}{10,}/gu, (word) => {
-    const at = breaks.get(word.toLowerCase());
-    return at ? `${word.slice(0, at)}\u00ad${word.slice(at)}` : word;
+    let end = 0;
+    const parts = breaks.get(word.toLowerCase())?.map((length) => word.slice(end, (end += length)));
+    return parts?.join('\u00ad') ?? word;
   });

@@ -9,6 +9,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltCheck, veltTrash } from '../../widgets/icons/icons';
 import { whenInSight } from '../../widgets/in-sight';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
+import { withBreaks } from '../../widgets/word-breaks';
 import { baseName } from './report-names';
 
 /** A report as the pages show it */
@@ -67,6 +68,7 @@ export class ReportCard implements AfterViewInit {
   readonly marked = output();
 
   protected readonly icons = { veltCheck, veltTrash };
+  protected readonly withBreaks = withBreaks;
   /** Undefined until the card comes into sight, and for good where there is no picture */
   protected readonly cover = signal<string | undefined>(undefined);
 
