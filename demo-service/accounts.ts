@@ -43,7 +43,7 @@ class Tickets<T> {
   }
 
   /** Finds the value and ends the ticket, which works only once */
-  take(ticket: string): T | undefined {
+  redeem(ticket: string): T | undefined {
     const value = this.find(ticket);
     this.issued.delete(ticket);
     return value;

@@ -107,13 +107,13 @@ export const companies = new Map(folders.flatMap(read).map((company) => [company
 const codes = [...KNOWN, ...[...companies.keys()].filter((code) => !KNOWN.includes(code)).sort()];
 
 /** Index of a company, from which the ids of its releases are made */
-export const placeOf = (code: string): number => codes.indexOf(code);
+export const companyIndex = (code: string): number => codes.indexOf(code);
 
 /** Whether the service knows a company from its folder only, without sample data of its own */
 export const isNew = (code: string): boolean => companies.has(code) && !KNOWN.includes(code);
 
 /** The company whose sample figures a company uses: new ones use the showcase's */
-export const modelOf = (code: string): string => (isNew(code) ? 'ae-noorvane' : code);
+export const figuresCompanyOf = (code: string): string => (isNew(code) ? 'ae-noorvane' : code);
 
 /** The company whose pictures a company uses in side menu, reports and media: new ones use KVT's dunes */
 export const painterOf = (code: string): string => (isNew(code) ? 'ae-kvt' : code);

@@ -1,4 +1,4 @@
-import { companies, placeOf, type Language } from './companies';
+import { companies, companyIndex, type Language } from './companies';
 import type { Period } from './figures';
 import { findInstrument } from './instruments';
 import { days } from './market';
@@ -41,7 +41,7 @@ export const newsLanguageOf = (value: string): NewsLanguage =>
 
 /** Release ids begin with this number. Devices store them, so German, added later, lies above the others. */
 function editionOf(company: string, language: NewsLanguage): number {
-  const index = placeOf(company);
+  const index = companyIndex(company);
   return { en: index * 2 + 1, ar: index * 2 + 2, de: index + 101 }[language];
 }
 

@@ -1,4 +1,4 @@
-import { modelOf, shareOf } from './companies';
+import { figuresCompanyOf, shareOf } from './companies';
 import { rate } from './currencies';
 import { findInstrument } from './instruments';
 import { factsOf } from './texts/instrument-facts';
@@ -46,9 +46,9 @@ const rounded = (amount: number): number => Number(amount.toFixed(amount < 100 ?
 
 /** A company's results from January up to the end of a period */
 export function figuresOf(company: string, year: number, period: Period): Figures {
-  const { margin, growth, ...amounts } = BUSINESSES[modelOf(company)] ?? noorvane;
+  const { margin, growth, ...amounts } = BUSINESSES[figuresCompanyOf(company)] ?? noorvane;
   // New companies use the showcase's figures, converted into their own currency
-  const factor = modelOf(company) === company ? 1 : rate('AED', currencyOf(company));
+  const factor = figuresCompanyOf(company) === company ? 1 : rate('AED', currencyOf(company));
   const [base, assets] = [amounts.revenue * factor, amounts.assets * factor];
   const quarters = QUARTERS.slice(0, COUNTED[period]);
   const share = quarters.reduce((sum, quarter) => sum + quarter, 0);

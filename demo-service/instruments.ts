@@ -1,7 +1,7 @@
 import { chance } from './chance';
 import { companies, nameIn, type Company, type ListedInstrument } from './companies';
 import { rate } from './currencies';
-import { listings, muscat, otherMarkets, type Road } from './listings';
+import { listings, muscat, otherMarkets, type PriceModel } from './listings';
 
 export interface Instrument {
   id: number;
@@ -82,9 +82,9 @@ const known: Instrument[] = [
   instrument(50202, 'ADG', 'Abu Dhabi General', 'AED', abuDhabi, [7080, 0.04, 0.13], 0),
   instrument(60301, 'NRVS27', 'Noorvane Green Sukuk 2027', 'USD', london, [99.2, 0.002, 0.02], 900),
   instrument(60302, 'NRVC30', 'Noorvane Convertible 2030', 'EUR', london, [101.4, 0.004, 0.05], 400),
-  ...listings.map(({ id, market, listing: [ticker, name, currency, road, volume, listed] }) => {
+  ...listings.map(({ id, market, listing: [ticker, name, currency, model, volume, listed] }) => {
     const place = knownMarkets.find((entry) => String(entry.id) === market)!;
-    return instrument(id, ticker, name, currency, place, road, volume, listed);
+    return instrument(id, ticker, name, currency, place, model, volume, listed);
   }),
 ];
 
@@ -125,12 +125,12 @@ function newcomer(listed: ListedInstrument, kind: Kind, company: Company): Instr
   const [lowest, highest] = PRICES[kind];
   const market = markets.find((entry) => entry.id === (marketid ?? company.markets[0]?.id)) ?? abuDhabi;
   const price = lowest * (highest / lowest) ** chance(id, 11);
-  const road: Road =
+  const model: PriceModel =
     kind === 'others'
       ? [price, 0.002, 0.03]
       : [price * (kind === 'shares' ? rate('USD', currencycode) : 1), 0.02 + 0.08 * chance(id, 12), 0.22];
   const volume = kind === 'shares' ? Math.round(300_000 + 2_000_000 * chance(id, 13)) : 0;
-  return instrument(id, ticker, nameIn(name, 'en') || ticker, currencycode, market, road, volume);
+  return instrument(id, ticker, nameIn(name, 'en') || ticker, currencycode, market, model, volume);
 }
 
 export const instruments: Instrument[] = [...known];

@@ -12,8 +12,15 @@ const tokyo: Market = { id: 61, name: 'Tokyo', clock: 540, open: 540, close: 900
 export const otherMarkets = [riyadh, muscat, stockholm, copenhagen, frankfurt, newYork, tokyo];
 
 /** Price on the first day, yearly growth and volatility */
-export type Road = [start: number, growth: number, volatility: number];
-type Listing = [ticker: string, name: string, currency: string, road: Road, volume: number, listed?: number];
+export type PriceModel = [start: number, growth: number, volatility: number];
+type Listing = [
+  ticker: string,
+  name: string,
+  currency: string,
+  model: PriceModel,
+  volume: number,
+  listed?: number,
+];
 
 const lastYear = Date.UTC(new Date().getUTCFullYear() - 1, 4, 5);
 

@@ -10,7 +10,7 @@ const DAY = 86_400_000;
 const FIRST_DAY = Date.UTC(2019, 0, 1);
 
 /** Random number from a seed, normally distributed around 0 */
-const drift = (...seed: number[]): number =>
+const normalRandom = (...seed: number[]): number =>
   Math.sqrt(-2 * Math.log(chance(...seed, 1) || 1e-9)) * Math.cos(2 * Math.PI * chance(...seed, 2));
 
 /** A market's offset from UTC at a moment, in minutes */
@@ -101,20 +101,20 @@ function minutePrices(of: Instrument, day: number, previous: number): [number, n
   const worth = worthOf(of, day);
   const trend = worth
     ? Math.log(worth / previous)
-    : of.growth / 250 + (of.volatility / Math.sqrt(250)) * drift(of.id, day / DAY);
+    : of.growth / 250 + (of.volatility / Math.sqrt(250)) * normalRandom(of.id, day / DAY);
   const points: [number, number, number][] = [];
   // The volume varies from day to day, and is higher on days with large price changes
-  const crowdOfDay = Math.exp(0.3 * drift(of.id, day / DAY, -1)) * (0.75 + 25 * Math.abs(trend));
+  const dayFactor = Math.exp(0.3 * normalRandom(of.id, day / DAY, -1)) * (0.75 + 25 * Math.abs(trend));
   let noise = 0;
   for (let step = 0; step <= steps; step++) {
-    noise += (drift(of.id, day / DAY, step) * of.volatility) / Math.sqrt(250 * steps) / 2;
+    noise += (normalRandom(of.id, day / DAY, step) * of.volatility) / Math.sqrt(250 * steps) / 2;
     const price = previous * Math.exp((trend * (step + 2)) / (steps + 2) + noise * (1 - step / steps / 2));
     // The volume is highest at the open and at the close
-    const crowd = 0.6 + 1.6 * Math.abs(step / steps - 0.5) + chance(of.id, day / DAY, step, 3);
+    const stepFactor = 0.6 + 1.6 * Math.abs(step / steps - 0.5) + chance(of.id, day / DAY, step, 3);
     points.push([
       open + step * STEP,
       roundPrice(price),
-      Math.round((of.volume / steps) * crowd * crowdOfDay * 0.7),
+      Math.round((of.volume / steps) * stepFactor * dayFactor * 0.7),
     ]);
   }
   return points;

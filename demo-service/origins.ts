@@ -10,7 +10,7 @@ export const isForeign = ({ origin, host }: Headers): boolean =>
   !!origin && ![`http://${host}`, `https://${host}`].includes(origin);
 
 /** CORS headers, which allow the app to read responses from its own origin */
-export function leaveFor(headers: Headers): Record<string, string> {
+export function corsHeaders(headers: Headers): Record<string, string> {
   const { origin = '' } = headers;
   if (!isForeign(headers) || !APPS.test(origin)) return {};
   return {

@@ -2,7 +2,7 @@ import { companyOf, shareOf } from './companies';
 import { dayBefore, workday, type NewsLanguage, type Release } from './company-news';
 import { dividendsIn } from './dividends';
 import { figuresOf, type Figures } from './figures';
-import { mailOf, told } from './stories/story';
+import { fillCompanyWords, mailOf } from './stories/story';
 import { MARKETS_DAY, MEETING } from './texts/yearly-events';
 import { LOCALES, millions, money } from './texts/wording';
 
@@ -51,7 +51,7 @@ function filled(text: string, release: Release, base: string): string {
     mail: () => mailOf(release.company),
     photo: () => picture(`${base}files/pictures/solar-park.svg`, release),
   };
-  const whole = told(text, release.company, language).replace(/\{(\w+)\}/g, (_, name: string) =>
+  const whole = fillCompanyWords(text, release.company, language).replace(/\{(\w+)\}/g, (_, name: string) =>
     String(values[name]?.() ?? ''),
   );
   if (language !== 'de') return whole;

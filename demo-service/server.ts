@@ -25,7 +25,7 @@ import { pushRoutes } from './families/push';
 import { reportLibraryRoutes } from './families/report-library';
 import { tickerRoutes } from './families/ticker';
 import { file } from './files';
-import { isForeign, leaveFor } from './origins';
+import { corsHeaders, isForeign } from './origins';
 import { answer, BadRequest, Content, notFound, parsed, type DemoRequest, type Route } from './router';
 import { sessionOf, switchFor, type Switch } from './switches';
 
@@ -151,7 +151,7 @@ async function send(request: IncomingMessage, response: ServerResponse, content:
   response.writeHead(part ? 206 : content.status, {
     'content-type': content.type,
     'cache-control': 'no-store',
-    ...leaveFor(request.headers),
+    ...corsHeaders(request.headers),
     ...(zips ? { 'content-encoding': 'gzip' } : { 'accept-ranges': 'bytes' }),
     ...(part && { 'content-range': `bytes ${part.start}-${part.end}/${body.length}` }),
     ...content.headers,

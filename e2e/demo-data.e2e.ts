@@ -3,7 +3,7 @@ import { releasesOf, workday } from '../demo-service/company-news';
 import { dividendsIn } from '../demo-service/dividends';
 import { textOf } from '../demo-service/release-text';
 import { reportsFor } from '../demo-service/reports';
-import { storyOf, told } from '../demo-service/stories/story';
+import { fillCompanyWords, storyOf } from '../demo-service/stories/story';
 import { mediaItems } from '../demo-service/texts/media';
 import { yearlyNews } from '../demo-service/texts/yearly-news';
 import { expect, test } from './app';
@@ -54,7 +54,7 @@ test('a company speaks of its own business only, and a new one of none of theirs
   }
   const news = yearlyNews.flatMap(({ en, ar, de }) =>
     Object.entries({ en, ar, de }).map(([language, text]) =>
-      told(text.join(' '), 'xx-new', language as 'en' | 'ar' | 'de'),
+      fillCompanyWords(text.join(' '), 'xx-new', language as 'en' | 'ar' | 'de'),
     ),
   );
   for (const text of [...news, JSON.stringify(storyOf('xx-new'))])

@@ -24,7 +24,7 @@ function write(file, content) {
 }
 
 export function makeAndroid() {
-  placeNames();
+  writeAppNames();
   write(
     'values/company.xml',
     `<resources><color name="company">${companyFile('base').headercolor}</color></resources>`,
@@ -62,7 +62,7 @@ export function makeAndroid() {
 }
 
 /** The app's name below its icon, in each language that the company has it in */
-function placeNames() {
+function writeAppNames() {
   const list = (strings) => {
     const lines = Object.entries(strings).map(
       ([name, text]) =>

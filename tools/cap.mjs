@@ -7,7 +7,7 @@ import { readJson, root, run } from './lib.mjs';
 const [command, ...options] = process.argv.slice(2);
 // `copy` and `update` are halves of `sync`. One alone would leave a company's app in another's project.
 const args = [/^(copy|update)$/.test(command) ? 'sync' : command, ...options].filter(Boolean);
-const mistake = whatIsWrong();
+const mistake = findMistake();
 if (mistake) {
   console.error(mistake);
   process.exit(1);
@@ -15,7 +15,7 @@ if (mistake) {
 const packages = ['node@24', '@capacitor/cli@8.6.2', '@capacitor/assets@4.0.0'];
 run('npx', ['-y', ...packages.flatMap((name) => ['-p', name]), 'cap', ...args]);
 
-function whatIsWrong() {
+function findMistake() {
   const built = (file) => readJson(path.join(root, 'www/assets', file));
   if (!existsSync(path.join(root, 'www/assets/company')))
     return 'There is no built app yet: COMPANY=<code> SERVICE_URL=<address> npm run build';

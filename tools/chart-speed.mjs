@@ -68,12 +68,12 @@ const drawnAt = (page, text) =>
   page.evaluate(
     (words) =>
       new Promise((resolve) => {
-        const look = () => {
+        const poll = () => {
           if (document.querySelector(`app-chart [aria-label*="${words}"] canvas`))
             requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
-          else requestAnimationFrame(look);
+          else requestAnimationFrame(poll);
         };
-        look();
+        poll();
       }),
     text,
   );

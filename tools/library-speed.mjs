@@ -112,13 +112,13 @@ async function film(isOurs) {
     const loader = globals.root.findPage('MediaDetailPage');
     await loader();
     const shown = new Promise((resolve) => {
-      const look = () => {
+      const poll = () => {
         // A new page is invisible until its transition begins
         const video = document.querySelector('page-media-detail:not(.ion-page-invisible) video');
         if (video) resolve(firstPicture(video));
-        else requestAnimationFrame(look);
+        else requestAnimationFrame(poll);
       };
-      look();
+      poll();
     });
     void nav.push(loader, { MediaList: items, currentTabId: '3', currentItem: items[1] });
     return shown;

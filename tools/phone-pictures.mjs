@@ -8,7 +8,7 @@ import { findProgram, root, run } from './lib.mjs';
  * The logo in an icon: all pixels that differ from the background, whose colour is read at the upper edge.
  * `shape` is the logo in white, `share` its part of the icon's width or height.
  */
-async function readSign(sharp, icon, color) {
+async function readLogo(sharp, icon, color) {
   const { data, info } = await sharp(icon).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
   const { width, height } = info;
   const pixel = (index) => data.subarray(index * 4, index * 4 + 4);
@@ -42,7 +42,7 @@ export async function drawPictures(platform, company, color) {
   // `npm run cap` installs capacitor-assets, which brings sharp along
   const sharp = createRequire(findProgram('capacitor-assets'))('sharp');
   const icon = path.join(company, 'icon.png');
-  const { shape, share } = await readSign(sharp, icon, color);
+  const { shape, share } = await readLogo(sharp, icon, color);
 
   // capacitor-assets reads pictures inside the project only
   const pictures = `${platform}/company-icon`;

@@ -52,14 +52,14 @@ interface Registration extends Omit<Account, 'passwords'> {
   captchaToken?: string;
 }
 
-function register({ body }: DemoRequest, road: string): unknown {
+function register({ body }: DemoRequest, withCaptcha: string): unknown {
   const { email, password, captcha, captchaToken = '', firstName, lastName } = parsed(body) as Registration;
   const Duration = tries.blockedFor(`register ${email}`);
   if (Duration) return { Message: 'BLOCK_REGISTRATION', Duration };
   const letters = captchas.find(captchaToken);
   const refusal =
     (!letters && 'CAPTCHA_EXPIRED') ||
-    (road && captcha?.toUpperCase() !== letters && 'INVALID_CAPTCHA_DATA') ||
+    (withCaptcha && captcha?.toUpperCase() !== letters && 'INVALID_CAPTCHA_DATA') ||
     (accounts.find(email) && 'EMAIL_ALREADY_TAKEN');
   if (refusal) {
     tries.failed(`register ${email}`);
@@ -89,7 +89,7 @@ function forgotPassword({ body }: DemoRequest): unknown {
 
 function resetPassword({ body }: DemoRequest): unknown {
   const form = new URLSearchParams(body);
-  const email = resetCodes.take(form.get('Code') ?? '');
+  const email = resetCodes.redeem(form.get('Code') ?? '');
   const account = email === form.get('Email') && accounts.find(email ?? '');
   if (!account) return refused({ Message: 'INVALID_ACCESS_TOKEN' });
   account.passwords = [form.get('Password') ?? ''];

@@ -1,4 +1,4 @@
-import { modelOf } from '../companies';
+import { figuresCompanyOf } from '../companies';
 import { findInstrument, sharesIn } from '../instruments';
 import { days, marketNow } from '../market';
 import { notFound, type Route } from '../router';
@@ -13,14 +13,15 @@ const LIMITS: Record<string, ForeignShares | undefined> = {
 };
 
 /** Foreign ownership for documents. Companies without a limit may have all their shares held abroad. */
-export const foreignShares = (company: string): ForeignShares => LIMITS[modelOf(company)] ?? [100, 34.6, 0];
+export const foreignShares = (company: string): ForeignShares =>
+  LIMITS[figuresCompanyOf(company)] ?? [100, 34.6, 0];
 
 /** 15:30 as milliseconds of the day: the figures of a day are published then */
 const COUNTED = 15.5 * 3_600_000;
 
 function ownership(company: string) {
   const [share] = sharesIn(company);
-  const [limit, actual, strategic] = LIMITS[modelOf(company)] ?? [];
+  const [limit, actual, strategic] = LIMITS[figuresCompanyOf(company)] ?? [];
   const of = share && findInstrument(share);
   const last =
     of &&

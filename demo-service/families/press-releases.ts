@@ -16,7 +16,7 @@ const row = (release: Release, base: string) => ({
   ...(release.isOnFeed && { prLink: `${base}newsfeed/${release.id}` }),
 });
 
-function says(release: Release, words: string): boolean {
+function contains(release: Release, words: string): boolean {
   const { title, body } = textOf(release, '');
   return [title, ...plain(body)].join(' ').toLowerCase().includes(words.toLowerCase());
 }
@@ -47,7 +47,7 @@ function list(
   return releasesOf(company.toLowerCase(), newsLanguageOf(language))
     .filter((release) => !topic || isAbout(release, topic))
     .filter(({ id, date }) => !Number(cursor) || (date <= Number(cursor) && !ids.includes(id)))
-    .filter((release) => !keyword || says(release, keyword))
+    .filter((release) => !keyword || contains(release, keyword))
     .slice(0, Number(count))
     .map((release) => row(release, serviceBase(request)));
 }

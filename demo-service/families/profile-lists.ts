@@ -72,7 +72,7 @@ const save = (type: ListType) =>
     return 'OK';
   });
 
-const turn = (type: ListType) =>
+const setEnabled = (type: ListType) =>
   forUser((profile, { body }) => {
     profile[type].enabled = body === 'Enabled=true';
     return 'OK';
@@ -141,8 +141,8 @@ export const profileListRoutes: Route[] = [
     watchlist: { enabled: watchlist.enabled, watchlist: listed(watchlist.ids) },
     indices: { enabled: indices.enabled, indices: indices.ids.length ? listed(indices.ids) : null },
   }))],
-  [/^api\/v1\/profile\/watchliststatus$/, turn('watchlist')],
-  [/^api\/v1\/profile\/indicesstatus$/, turn('indices')],
+  [/^api\/v1\/profile\/watchliststatus$/, setEnabled('watchlist')],
+  [/^api\/v1\/profile\/indicesstatus$/, setEnabled('indices')],
   [/^api\/v1\/watchlist$/, save('watchlist')],
   [/^api\/v1\/indices$/, save('indices')],
   [/^api\/v1\/(?:watchlist|indices)\/compare\/([\d,]+)$/, (_, ids = '') => compare(ids)],

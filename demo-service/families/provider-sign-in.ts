@@ -49,11 +49,11 @@ function loopback({ headers }: DemoRequest, choice: string, provider: string): C
 export const providerSignInRoutes: Route[] = [
   [
     /^api\/v1\/Account\/(OAuthLogin|ExternalLogin)$/,
-    (request, road) => {
+    (request, endpoint) => {
       const provider = /^\w+$/.exec(request.query.get('provider') ?? '')?.[0] ?? 'Demo';
       const choice = request.query.get('choice');
       if (!choice) return choices(request, provider);
-      return road === 'OAuthLogin'
+      return endpoint === 'OAuthLogin'
         ? applicationLink(request, choice, provider)
         : loopback(request, choice, provider);
     },

@@ -69,7 +69,7 @@ export function storyOf(company: string): Story {
 export const mailOf = (company: string): string => `${storyOf(company).mailbox}@${companyOf(company).site}`;
 
 /** Replaces placeholders like "{run}" by texts of the company's story. Other placeholders stay. */
-export function told(text: string, company: string, language: NewsLanguage): string {
+export function fillCompanyWords(text: string, company: string, language: NewsLanguage): string {
   const words: Partial<Record<string, Record<NewsLanguage, string>>> = storyOf(company).words;
   return text.replace(/\{(\w+)\}/g, (name, word: string) => words[word]?.[language] ?? name);
 }

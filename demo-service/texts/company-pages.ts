@@ -1,5 +1,5 @@
 import { companyOf, nameIn, type Language } from '../companies';
-import { mailOf, told } from '../stories/story';
+import { fillCompanyWords, mailOf } from '../stories/story';
 
 type Page = Record<Language, string[]>;
 
@@ -46,7 +46,7 @@ export function neutralPage(code: string, name: string): string {
     links: links.map(([address, text]) => `<a dir="ltr" href="${address}">${text}</a>`).join('<br>'),
   };
   const paragraphs = (pages[name.split('_')[0]!] ?? about)[language].map((text) =>
-    told(text, code, language).replace(/\{(\w+)\}/g, (_, key: string) => String(values[key])),
+    fillCompanyWords(text, code, language).replace(/\{(\w+)\}/g, (_, key: string) => String(values[key])),
   );
   return `<article lang="${language}">${paragraphs.map((text) => `<p>${text}</p>`).join('')}</article>`;
 }
