@@ -73,7 +73,7 @@ export class PdfDocument implements OnDestroy {
     const document = await loading.promise;
     signal.throwIfAborted();
     eventBus.on('pagesinit', () => this.followWidth(viewer));
-    eventBus.on('pagerendered', () => this.drawn.emit(), { once: true });
+    eventBus.on('pagerendered', () => this.drawn.emit(), { once: true, signal });
     viewer.setDocument(document);
     linkService.setDocument(document);
   }
