@@ -99,8 +99,28 @@ for (const [module, list, rest] of [
 
     // Pulled down it asks at any time
     isMorning = false;
-    await expect(app.top.locator('ion-refresher')).toBeAttached();
+    await app.settled();
     await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
     await expect(entries.first()).toHaveAttribute('data-read');
+  });
+}
+
+for (const [module, path] of [
+  ['disclosures', 'regulatorydisclosures/'],
+  ['report', 'documentlibrary/'],
+  ['keyfinancials', 'keyfinancials/'],
+] as const) {
+  test(`${module}: the device's copy is renewed as soon as there is a connection`, async ({ app }) => {
+    await app.open({ device: 'iphone' });
+    await app.openModule(module);
+    await app.settled();
+    await app.goBack();
+    await app.raise('online', false);
+    await app.openModule(module);
+    await app.settled();
+    const before = (await app.requests(path)).length;
+    expect(before).toBeGreaterThan(0);
+    await app.raise('online', true);
+    await expect.poll(async () => (await app.requests(path)).length).toBeGreaterThan(before);
   });
 }
