@@ -72,7 +72,7 @@ export interface Mail {
   link: string;
 }
 
-/** Newest first */
+/** Mails sent so far, newest first */
 export const mails: Mail[] = [];
 
 const TRIES = 5;

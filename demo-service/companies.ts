@@ -43,7 +43,7 @@ export interface Company {
   names: Record<Language, string>;
   /** Colour of the app's headers, and of tables and charts in releases */
   color: string;
-  /** The scheme of links into its app */
+  /** Id of its app, which is also the scheme of links into the app */
   appId: string;
   /** Domain of its web and mail addresses: "noorvane.example" */
   site: string;
@@ -116,7 +116,7 @@ export const isNew = (code: string): boolean => companies.has(code) && !KNOWN.in
 export const figuresCompanyOf = (code: string): string => (isNew(code) ? 'ae-noorvane' : code);
 
 /** The company whose pictures a company uses in side menu, reports and media: new ones use KVT's dunes */
-export const painterOf = (code: string): string => (isNew(code) ? 'ae-kvt' : code);
+export const picturesCompanyOf = (code: string): string => (isNew(code) ? 'ae-kvt' : code);
 
 /** A company by its code. Unknown codes get the showcase. */
 export const companyOf = (code: string): Company =>

@@ -66,12 +66,12 @@ const planners: Record<string, Planner | undefined> = {
 /** Event ids begin with a company's index in this list. Devices store them, so the order must stay. */
 const order = [...Object.keys(planners), ...[...companies.keys()].filter((code) => !planners[code]).sort()];
 
-/** Above those of all companies that there will be */
+/** Ids of German events begin above those of all companies in English and Arabic, future ones included */
 const GERMAN_EDITION = 1000;
 
 const YEARS_BACK = 3;
 
-/** Id, and name by language */
+/** Id of each type, and its name by language */
 const TYPES: Record<EventKind, [number, Record<Language, string>]> = {
   results: [1, { en: 'Results', ar: 'النتائج' }],
   report: [1, { en: 'Financial report', ar: 'تقرير مالي' }],
@@ -82,7 +82,7 @@ const TYPES: Record<EventKind, [number, Record<Language, string>]> = {
 
 export const typeId = ({ type }: Pick<CompanyEvent, 'type'>): number => TYPES[type][0];
 
-/** The kinds of events that a company has, each once */
+/** Types of events that a company has, without duplicates */
 export function eventTypesOf(company: string, language: NewsLanguage): { ID: number; Name: string }[] {
   const kinds = new Set((planners[company] ?? gulf).events.map(({ type }) => type));
   return [...kinds, 'dividend' as const]
@@ -132,7 +132,7 @@ function inYear(
   };
 }
 
-/** Events of the last three years and all that are planned, in their order */
+/** Events of the last three years and all future ones, oldest first */
 export function eventsOf(company: string, language: NewsLanguage): CompanyEvent[] {
   const { events, yearsAhead } = planners[company] ?? gulf;
   const { site } = companyOf(company);

@@ -5,7 +5,7 @@ import { days } from './market';
 import { storyOf } from './stories/story';
 import { yearlyNews } from './texts/yearly-news';
 
-/** Press releases have German editions too */
+/** Releases, events and other sample data exist in German too */
 export type NewsLanguage = Language | 'de';
 
 /** Template of a press release: title and paragraphs, with markup and placeholders like "{revenue}" */
@@ -54,7 +54,7 @@ export function workday(year: number, [month, day]: [number, number]): Date {
   return date;
 }
 
-/** The workday before another one */
+/** The last workday before a date. Read it with the UTC getters. */
 export function dayBefore(year: number, on: [number, number]): Date {
   const date = workday(year, on);
   date.setUTCDate(date.getUTCDate() - (date.getUTCDay() === 1 ? 3 : 1));

@@ -16,7 +16,7 @@ import { yearlyNews } from './texts/yearly-news';
 
 /** The release, notice or event that a document belongs to */
 export interface Occasion {
-  /** "ae-noorvane" */
+  /** Company code: "ae-noorvane" */
   company: string;
   day: Date;
   title: string;
@@ -26,7 +26,7 @@ export interface Occasion {
 
 /** Data for the text of documents, from the same sources as the app's pages, so that all figures agree */
 export interface Facts extends Required<Occasion> {
-  /** "Noorvane Energy" */
+  /** Company name: "Noorvane Energy" */
   issuer: string;
   site: string;
   /** Mail address of the investor relations team */

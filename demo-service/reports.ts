@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { companies, companyOf, painterOf } from './companies';
+import { companies, companyOf, picturesCompanyOf } from './companies';
 import type { NewsLanguage } from './company-news';
 import { figuresOf, type Period } from './figures';
 import { pdf, type DocumentText } from './pdf';
@@ -17,7 +17,7 @@ export interface Report extends DocumentText {
   library: string;
   tab: string;
   language: NewsLanguage;
-  /** Whose document it is; the file store has a folder for each company */
+  /** Code of the company that published it, which is its folder in the file store */
   folder: string;
   name: string;
   /** Title on the cover */
@@ -50,7 +50,7 @@ function result(company: string, year: number, period: Period): string {
 }
 
 const picturesOf = (company: string): string =>
-  path.join(import.meta.dirname, 'company', painterOf(company), 'menu-images');
+  path.join(import.meta.dirname, 'company', picturesCompanyOf(company), 'menu-images');
 
 /** Covers take turns by year: those that a report wants, or all of the company's if one of them is missing */
 function coverOf(company: string, year = 0, wanted: string[] = []): string {
@@ -116,7 +116,7 @@ const reports: Report[] = [...companies.keys()].flatMap((library) => {
   ]);
 });
 
-/** What a company's library has, in a language */
+/** Reports of a company's library in a language */
 export const reportsFor = (company: string, language: NewsLanguage): Report[] =>
   reports.filter((report) => report.library === company.toLowerCase() && report.language === language);
 
@@ -166,7 +166,7 @@ export function thumbnailOf(report: Report, isLandscape: boolean): string {
 
 function wrapped(text: string, length: number): string[] {
   const lines = [''];
-  // The last part of a long German word stands on a line of its own
+  // Allows line breaks within long German words, before their last part
   const words = text.replace(/-(?=\p{Lu})|(?<=\p{L}{8})(?=(bericht|präsentation)\b)/gu, '- ');
   for (const word of words.split(' ')) {
     const line = `${lines.at(-1)} ${word}`.trim();

@@ -44,7 +44,7 @@ export function parsed(text: string): object {
 
 export type Route = [pattern: RegExp, answer: (request: DemoRequest, ...groups: string[]) => unknown];
 
-/** The first route whose pattern matches the whole path answers */
+/** The response of the first route whose pattern matches the path, else a 404 */
 export async function answer(routes: Route[], request: DemoRequest): Promise<Content> {
   for (const [pattern, handle] of routes) {
     const match = pattern.exec(request.path);

@@ -198,7 +198,7 @@ function moduleMistakes(globals, key, module) {
   if (!isRecord(module)) return [`"common.modules.${key}" must be a record: { "phone": true, … }.`];
   const addresses = Object.values(globals.configData[key]?.url ?? {});
   if (Object.hasOwn(appPages, pageName(globals, key)) || addresses.some(Boolean)) return [];
-  // Names with capitals belong to pages that only other pages open
+  // Page names with capitals are no module keys: only other pages open these pages
   const known = Object.keys(appPages).filter((name) => /^[a-z]+$/.test(name));
   return [
     `"common.modules.${key}" has neither a page nor an address. Pages: ${known.join(', ')}. ` +

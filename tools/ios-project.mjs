@@ -26,7 +26,7 @@ export function makeIos() {
   const entries = {
     CFBundleDisplayName: string(name),
     CFBundleLocalizations: `<array>${languages.join('')}</array>`,
-    // Or the App Store would ask at each upload. The app encrypts only by https and the system's keychain.
+    // The App Store asks about encryption without this entry. Only https and the system's keychain encrypt.
     ITSAppUsesNonExemptEncryption: '<false/>',
     NSCalendarsFullAccessUsageDescription: string(calendarAccess),
     NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17

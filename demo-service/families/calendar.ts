@@ -35,7 +35,7 @@ const timesOf = (company: string, event: CompanyEvent) => {
 };
 
 const all = (company: string, language: string) => eventsOf(company.toLowerCase(), newsLanguageOf(language));
-/** What isn't over */
+/** Events that haven't ended */
 const upcoming = (company: string, language: string) => {
   const now = new Date();
   return all(company, language).filter((event) => timesOf(company.toLowerCase(), event).end > now);

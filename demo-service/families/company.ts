@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import path from 'node:path';
-import { companyOf, isNew, painterOf } from '../companies';
+import { companyOf, isNew, picturesCompanyOf } from '../companies';
 import { file } from '../files';
 import { Content, type Route } from '../router';
 import { neutralPage } from '../texts/company-pages';
@@ -8,7 +8,7 @@ import { neutralPage } from '../texts/company-pages';
 const folder = path.resolve(import.meta.dirname, '../company');
 
 function thumbnail(company: string, image: string) {
-  const pictures = `${painterOf(company)}/menu-images`;
+  const pictures = `${picturesCompanyOf(company)}/menu-images`;
   const name = existsSync(path.join(folder, pictures, image)) ? image : 'image-default';
   return file(folder, `${pictures}/${name}/landscape.jpg`);
 }
@@ -21,9 +21,9 @@ const written = (name: string): string =>
 export const companyRoutes: Route[] = [
   // One picture in portrait and one in landscape format serve all devices
   [/^company\/([^/]+)\/menu-images\/(?!thumbnails)([^/]+)\/([^/]+)\.jpg$/, (_, company = '', image = '', variant = '') =>
-    file(folder, `${painterOf(company)}/menu-images/${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
+    file(folder, `${picturesCompanyOf(company)}/menu-images/${image}/${variant.includes('landscape') ? 'landscape' : 'portrait'}.jpg`)],
   [/^company\/([^/]+)\/menu-images\/(thumbnails\/.+)$/, (_, company = '', name) =>
-    file(folder, `${painterOf(company)}/menu-images/${name}`)],
+    file(folder, `${picturesCompanyOf(company)}/menu-images/${name}`)],
   [/^company\/([^/]+)\/thumbnail\/([^/]+)\.jpg$/, (_, company = '', image = '') => thumbnail(company, image)],
   // Shared mails show the application's icon
   [/^company\/([^/]+)\/appicon\.png$/, (_, company = '') => file(companyOf(company).folder, 'icon.png')],

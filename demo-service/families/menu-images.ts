@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { painterOf } from '../companies';
+import { picturesCompanyOf } from '../companies';
 import { tagOf } from '../reports';
 import type { Route } from '../router';
 
@@ -24,9 +24,9 @@ const TITLES: Record<string, Record<string, Title | undefined> | undefined> = {
 /** Pictures that users can choose as the side menu's background */
 export const menuImageRoutes: Route[] = [
   [/^api\/v1\/menuimage\/([\w-]+)\/([\w-]+)$/, (_, company = '', language = '') => {
-    const painter = painterOf(company.toLowerCase());
-    const titles = TITLES[painter];
-    const folder = path.join(import.meta.dirname, '../company', painter, 'menu-images');
+    const source = picturesCompanyOf(company.toLowerCase());
+    const titles = TITLES[source];
+    const folder = path.join(import.meta.dirname, '../company', source, 'menu-images');
     if (!existsSync(folder)) return [];
     const names = readdirSync(folder).filter((name) => name !== 'thumbnails');
     return names.map((name) => ({

@@ -65,7 +65,7 @@ export function storyOf(company: string): Story {
   };
 }
 
-/** "investors@kvt.example" */
+/** Mail address for investors: "investors@kvt.example" */
 export const mailOf = (company: string): string => `${storyOf(company).mailbox}@${companyOf(company).site}`;
 
 /** Replaces placeholders like "{run}" by texts of the company's story. Other placeholders stay. */

@@ -1,7 +1,7 @@
 import type { Language } from '../companies';
 import type { NewsLanguage } from '../company-news';
 
-/** What events, reports, films, key figures and disclosures say in German, by their English words */
+/** German texts of events, reports, films, key figures and disclosures, by English text */
 const GERMAN: Record<string, string | undefined> = {
   // Kinds of events
   Results: 'Ergebnisse',
@@ -172,7 +172,7 @@ const GERMAN: Record<string, string | undefined> = {
     'Aktien im Besitz ausländischer Anleger: {month} {year}',
 };
 
-/** Names of places and forums stay as they are */
+/** The German text. Names of places and forums have no translation and stay as they are. */
 export const german = (english: string): string => GERMAN[english] ?? english;
 
 export const wordsIn = (texts: Record<Language, string>, language: NewsLanguage): string =>

@@ -29,7 +29,7 @@ const RESULTS: [string, string, [number, number, number]][] = [
   ['First half of 2025', 'النصف الأول من 2025', [6, 8, 2025]],
 ];
 
-/** Every company has its calls recorded */
+/** Recorded calls, which every company has */
 const calls = RESULTS.map(([en, ar, on], index): Recording => ({
   category: 1,
   on,
@@ -44,13 +44,13 @@ const calls = RESULTS.map(([en, ar, on], index): Recording => ({
 
 const recordingsOf = (company: string): Recording[] => [...calls, ...storyOf(company).media];
 
-/** Those that the company has recordings in */
+/** Categories in which a company has recordings */
 export const categoriesOf = (company: string, language: NewsLanguage) =>
   categories
     .filter(({ id }) => recordingsOf(company).some(({ category }) => category === id))
     .map(({ id, names }) => ({ Id: id, Name: wordsIn(names, language) }));
 
-/** A category's recordings as the service tells of them, newest first */
+/** A category's recordings as the service sends them, newest first */
 export const mediaItems = (company: string, id: number, language: NewsLanguage) =>
   recordingsOf(company)
     .filter(({ category }) => category === id)

@@ -9,7 +9,7 @@ interface Item {
   votes: [agreed: number, against: number];
 }
 
-/** What a general meeting decides on, always in this order */
+/** Agenda items of a general meeting, in their order */
 function items({ day, final, currency }: Facts): Item[] {
   const year = day.getUTCFullYear();
   const last = year - 1;

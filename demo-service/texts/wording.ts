@@ -3,7 +3,7 @@ import { decimalsOf, rate } from '../currencies';
 
 export const LOCALES: Record<NewsLanguage, string> = { en: 'en-GB', ar: 'ar-AE-u-nu-latn', de: 'de' };
 
-/** "5 March 2026" */
+/** Date in documents: "5 March 2026" */
 export const dateText = (day: Date): string =>
   day.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
 
@@ -11,7 +11,7 @@ export const dateText = (day: Date): string =>
 export const arabicCurrency = (code: string): string =>
   code === 'AED' ? 'درهم' : (new Intl.DisplayNames('ar', { type: 'currency' }).of(code) ?? code);
 
-/** "AED 4,981 million", "4,981 مليون درهم", "4.981 Mio. AED" */
+/** Amount in millions as text: "AED 4,981 million", "4,981 مليون درهم", "4.981 Mio. AED" */
 export function millions(amount: number, currency: string, language: NewsLanguage = 'en'): string {
   const figure = amount.toLocaleString(LOCALES[language]);
   return {
@@ -22,7 +22,7 @@ export function millions(amount: number, currency: string, language: NewsLanguag
   }[language];
 }
 
-/** "AED 0.08", "0.08 درهم", "0,08 AED" */
+/** Amount as text: "AED 0.08", "0.08 درهم", "0,08 AED" */
 export function money(amount: number, currency: string, language: NewsLanguage = 'en'): string {
   const digits = decimalsOf(currency);
   const figure = amount.toLocaleString(LOCALES[language], {
