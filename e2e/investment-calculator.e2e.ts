@@ -61,6 +61,12 @@ test('amounts may be typed and pasted in the separators of another language', as
   await amount.selectText();
   await amount.press('Control+V');
   await expect(amount).toHaveValue('1.234,56');
+  // Two more digits would make it thousands
+  await amount.fill('');
+  await amount.pressSequentially('1.5');
+  await expect(amount).toHaveValue('1.5');
+  await amount.press('Tab');
+  await expect(amount).toHaveValue('1,5');
 });
 
 test('a share that was listed today has nothing to reckon yet', async ({ app }) => {

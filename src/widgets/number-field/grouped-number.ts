@@ -52,10 +52,10 @@ export const numberText = (plain: string, rules: NumberRules): string =>
   group(plain.replace('.', rules.style.decimal), rules)?.text ?? '';
 
 /** Arabic keyboards have separators of their own, which nobody else uses for anything */
-const bare = (text: string, { thousand, decimal }: NumberStyle): string =>
+export const bare = (text: string, { thousand, decimal }: NumberStyle): string =>
   toWesternDigits(text).replaceAll(thousand, '').replace(/[\s٬]/g, '').replaceAll('٫', decimal);
 
-function group(number: string, { style, decimals }: NumberRules) {
+export function group(number: string, { style, decimals }: NumberRules) {
   const [digits = '', fraction, ...others] = number.split(style.decimal);
   const isNumber = /^\d*$/.test(digits + (fraction ?? ''));
   if (!isNumber || others.length > 0 || (fraction !== undefined && !decimals)) return undefined;

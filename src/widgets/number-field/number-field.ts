@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, model, output, viewChild } from '
 import { GlobalVars } from '../../common/global-vars';
 import { numberStyle } from '../../common/helper/numbers';
 import { Icon } from '../icons/icon';
-import { numberText, plainNumber, type Deletion, type NumberRules } from './grouped-number';
+import { numberText, type Deletion, type NumberRules } from './grouped-number';
 import { TypedNumber } from './typed-number';
 
 /**
@@ -31,14 +31,14 @@ export class NumberField {
 
   private readonly globals = inject(GlobalVars);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
-  /** What stands behind the last digit while the user is typing: "12." */
-  private ending = '';
   private number = new TypedNumber();
+  /** The text on screen while it is typed, "12." for example */
+  private draft?: string;
 
-  protected focused(): void {
-    // What stands there now has its meaning
-    this.number = new TypedNumber();
-    this.turnedTo.emit();
+  /** From here on the text has the user's own separators */
+  protected settle(): void {
+    this.draft = undefined;
+    this.number = new TypedNumber(this.value().replace('.', this.rules.style.decimal));
   }
 
   private get rules(): NumberRules {
@@ -46,15 +46,7 @@ export class NumberField {
   }
 
   protected get text(): string {
-    return numberText(this.value() + this.ending, this.rules);
-  }
-
-  private readonly regional = Intl.NumberFormat(this.globals.deviceLocale).format(1.5)[1];
-
-  /** The keyboard for numbers has the separator of the device's region only */
-  protected get keyboard(): string {
-    if (!this.decimals()) return 'numeric';
-    return this.regional === this.rules.style.decimal ? 'decimal' : 'text';
+    return this.draft ?? numberText(this.value(), this.rules);
   }
 
   /** A keyboard that composes would write its text anew over one that changes meanwhile */
@@ -65,11 +57,10 @@ export class NumberField {
     const now = { text: field.value, cursor: field.selectionStart ?? field.value.length };
     const deletion = deletionOf(inputType);
     const isWhole = (!inputType || deletion === 'none') && (data ?? now.text) === now.text;
-    const { text, cursor } = this.number.change(this.text, now, this.rules, { deletion, isWhole });
-    field.value = text;
-    field.setSelectionRange(cursor, cursor);
-    this.ending = text.endsWith(this.rules.style.decimal) ? '.' : '';
-    this.value.set(plainNumber(text, this.rules.style) ?? '');
+    const shown = this.number.change(this.text, now, this.rules, { deletion, isWhole });
+    field.value = this.draft = shown.text;
+    field.setSelectionRange(shown.cursor, shown.cursor);
+    this.value.set(shown.value);
   }
 }
 
