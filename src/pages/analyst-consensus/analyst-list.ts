@@ -28,7 +28,14 @@ const UNKNOWN: Record<string, string | undefined> = {
   'Not public': 'notpublic',
 };
 
-const TONES: Record<number, string | undefined> = { 1: 'buy-rating', 3: 'hold-rating', 5: 'sell-rating' };
+/** By `LastRatingValue`, since firms name their ratings in words and languages of their own */
+const TONES: Record<number, string | undefined> = {
+  1: 'buy-rating',
+  2: 'outperform-rating',
+  3: 'hold-rating',
+  4: 'underperform-rating',
+  5: 'sell-rating',
+};
 
 /** No analyst of the firm has rated the share */
 const UNRATED = 6;
