@@ -42,7 +42,7 @@ function findMistake() {
   );
 }
 
-/** Android blocks http altogether; iPhones allow it in the local network */
+/** Android blocks http altogether; iPhones allow it for IP addresses and names in the local network */
 function isRefused(address) {
   const { protocol, hostname } = new URL(address);
   const isForAndroid =
