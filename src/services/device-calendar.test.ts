@@ -111,11 +111,27 @@ it.each<[string, Partial<CalendarEvent>]>([
 });
 
 it('keeps two events of one name on one day apart', async () => {
-  const both = [event(), event({ EventDate: '2027-05-03T14:00:00', EventEndDate: null })];
+  const second = (hour: number) =>
+    event({ Id: 2, EventDate: `2027-05-03T${hour}:00:00`, EventEndDate: null });
+  const starts = () => kept.map(({ start }) => start);
+  const both = [event(), second(14)];
   await calendar.add(both);
   await calendar.add(both);
-  expect(kept.map(({ start }) => start)).toEqual([at(3, 10), at(3, 14)]);
+  expect(starts()).toEqual([at(3, 10), at(3, 14)]);
   expect(remove).not.toHaveBeenCalled();
+
+  // One after the other, after an hour has changed too
+  kept = [];
+  calendar.listed = both;
+  for (const one of both) await calendar.add([one]);
+  expect(starts()).toEqual([at(3, 10), at(3, 14)]);
+  calendar.listed = [event(), second(16)];
+  await calendar.add([event({ Text: 'Dial-in: 123' })]);
+  await calendar.add([second(16)]);
+  expect(starts()).toEqual([at(3, 10), at(3, 16)]);
+  await calendar.remove(event({ EventDate: '2027-05-03T09:00:00' }));
+  await calendar.remove(event());
+  expect(starts()).toEqual([at(3, 16)]);
 });
 
 describe('an entry of an earlier version', () => {

@@ -25,13 +25,22 @@ const datesOf = ({ title, start, end }: CalendarEntry): string =>
 interface Plan {
   id: number;
   entry: NewCalendarEntry;
-  /** Its first day at the company. Earlier versions entered it there at the company's hour, whatever the phone's zone. */
-  day: Date;
+  /** The company's hour by the phone's clock, where earlier versions entered it whatever the phone's zone */
+  formerStart: Date;
 }
 
-/** Whether an entry was made for that event, perhaps for another hour or with another text */
-const isFor = ({ entry, day }: Plan, { title, start }: CalendarEntry): boolean =>
-  title === entry.title && (sameDay(start, entry.start) || sameDay(start, day));
+/** Whether an entry may have been made for that event, perhaps for another hour or with another text */
+const isFor = ({ entry, formerStart }: Plan, { title, start }: CalendarEntry): boolean =>
+  title === entry.title && (sameDay(start, entry.start) || sameDay(start, formerStart));
+
+/** The event that an entry was made for: of several with one name on one day the nearest */
+function ownerOf(entry: CalendarEntry, plans: readonly Plan[]): Plan | undefined {
+  const distance = (start: Date) => Math.abs(start.getTime() - entry.start.getTime());
+  // The moment itself comes before the hour of an earlier version
+  const rank = ({ entry: { start }, formerStart }: Plan) =>
+    distance(start) && Math.min(distance(start), distance(formerStart)) + 1;
+  return plans.filter((plan) => isFor(plan, entry)).sort((one, other) => rank(one) - rank(other))[0];
+}
 
 /** The company's events in the calendar of the phone */
 @Injectable({ providedIn: 'root' })
@@ -40,6 +49,8 @@ export class DeviceCalendar {
   private readonly calendar = inject(Device).calendar;
   private readonly zone = inject(NgZone);
   private lastRun: Promise<void> = Promise.resolve();
+  /** The events of the latest list, whose entries are left alone when another event is added or removed */
+  listed: readonly CalendarEvent[] = [];
 
   /** Asks the user where that isn't settled yet */
   requestAccess(): Promise<boolean> {
@@ -82,27 +93,39 @@ export class DeviceCalendar {
     const [plan] = this.plansOf([event]);
     if (!plan) return;
     const kept = await this.entriesFor([plan]);
-    const found = kept.find((other) => datesOf(other) === datesOf(plan.entry)) ?? kept[0];
+    const plans = [plan, ...this.namesakesOf([event])];
+    const found =
+      kept.find((other) => datesOf(other) === datesOf(plan.entry)) ??
+      kept.find((other) => ownerOf(other, plans) === plan);
     if (found) await this.calendar.remove(found.id);
   }
 
   private async update(events: readonly CalendarEvent[]): Promise<void> {
     const plans = this.plansOf(events);
+    const all = [...plans, ...this.namesakesOf(events)];
     // One look serves the whole run: phones read a range slowly
-    const kept = (await this.entriesFor(plans)).map((entry) => ({ entry, content: contentOf(entry) }));
-    const wanted = new Set(plans.map(({ entry }) => contentOf(entry)));
-    const known = new Set(kept.map(({ content }) => content));
-    const outdated = new Set(kept.filter(({ content }) => !wanted.has(content)).map(({ entry }) => entry));
-    for (const plan of plans) {
-      const content = contentOf(plan.entry);
-      if (!known.has(content)) await this.calendar.create(plan.entry);
+    const kept = await this.entriesFor(plans);
+    const known = new Set(kept.map(contentOf));
+    const wanted = new Set(all.map(({ entry }) => contentOf(entry)));
+    const others = kept.filter((entry) => !wanted.has(contentOf(entry)));
+    const outdated = new Map(others.map((entry) => [entry.id, ownerOf(entry, all)?.id]));
+    for (const { id, entry } of plans) {
+      const content = contentOf(entry);
+      if (!known.has(content)) await this.calendar.create(entry);
       known.add(content);
-      for (const entry of outdated) {
-        if (!isFor(plan, entry)) continue;
-        await this.calendar.remove(entry.id);
-        outdated.delete(entry);
+      for (const [former, owner] of outdated) {
+        if (owner !== id) continue;
+        await this.calendar.remove(former);
+        outdated.delete(former);
       }
     }
+  }
+
+  /** Other events of the list that are called the same */
+  private namesakesOf(events: readonly CalendarEvent[]): Plan[] {
+    const ids = new Set(events.map(({ Id }) => Id));
+    const titles = new Set(events.map(({ Title }) => Title));
+    return this.plansOf(this.listed.filter(({ Id, Title }) => titles.has(Title) && !ids.has(Id)));
   }
 
   /** What the calendar holds of these events */
@@ -119,8 +142,8 @@ export class DeviceCalendar {
     const company = byLanguage(this.globals, this.globals.configData?.common?.companyname) ?? '';
     return events.flatMap((event) => {
       const times = eventTimes(this.globals, event);
-      const day = times && readDate(event.EventDate.split('T')[0]);
-      if (!day) return [];
+      const formerStart = times?.isAllDay ? times.start : readDate(event.EventDate);
+      if (!times || !formerStart) return [];
       const title = (event.Title ?? '').replaceAll('"', "'").replace(/<.*?>|\n/g, '');
       const entry = {
         title: `${company} - ${title}`,
@@ -130,7 +153,7 @@ export class DeviceCalendar {
         ...times,
         ...(times.isAllDay && { reminder: REMINDER }),
       };
-      return [{ id: event.Id, entry, day }];
+      return [{ id: event.Id, entry, formerStart }];
     });
   }
 }

@@ -126,6 +126,7 @@ export abstract class EventList implements OnInit {
 
   protected received(answer: ListAnswer<CalendarEvent>): void {
     this.helper.announceMessage(answer);
+    this.deviceCalendar.listed = this.events.rows;
     // A renewed list may say something else about the event beside it
     const id = this.currentEvent?.Id;
     this.currentEvent = this.events.rows.find(({ Id }) => Id === id) ?? this.currentEvent;

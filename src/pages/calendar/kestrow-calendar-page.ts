@@ -81,6 +81,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     isLast: ({ length }) => length < this.pagesize,
     received: (answer) => {
       this.helper.announceMessage(answer);
+      this.deviceCalendar.listed = this.events.rows;
       const count = Array.isArray(answer) ? answer.length : 0;
       this.groupEvents();
       // The first page is shown at once, the others join it
