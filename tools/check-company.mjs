@@ -2,6 +2,7 @@
 // check first. Optional settings may be missing.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
+import { zoneOf } from '../src/common/helper/event-times.ts';
 import { pageName } from '../src/common/modules.ts';
 import { appPages, homes } from '../src/shell/page-table.ts';
 import { readJson, root } from './lib.mjs';
@@ -100,6 +101,7 @@ function settingsMistakes(settings, companyCode) {
       instrumentMistakes(common, entry, at),
     ),
     ...unknownShares(settings),
+    ...zoneMistakes(settings),
     ...periodMistakes(settings),
     ...languageMistakes(settings),
   ];
@@ -143,6 +145,15 @@ function unknownShares(settings) {
       )
   );
 }
+
+/** The hours of events go by them */
+const zoneMistakes = (settings) =>
+  entriesAt(settings, 'common.markets')
+    .filter(({ entry }) => entry.timezoneid && !zoneOf(entry.timezoneid))
+    .map(
+      ({ entry, at }) =>
+        `${at}: its "timezoneid" is "${entry.timezoneid}", but must be a name like "Arabian Standard Time".`,
+    );
 
 const periodMistakes = (settings) =>
   ['sharegraph.defaultperiod', 'bondgraph.defaultperiod', 'home.graphperiod']

@@ -55,6 +55,10 @@ const mistakes = {
     ({ common }) => (common.instruments[1].marketid = 8),
     /"common.instruments", number 2: its "marketid" 8 .*"common.markets"/,
   ],
+  'an unknown time zone': [
+    ({ common }) => (common.markets[0].timezoneid = 'Arabic Standard'),
+    /"common.markets", number 1: its "timezoneid" is "Arabic Standard"/,
+  ],
   'an address without its end': [
     (settings) => (settings.serviceBaseUrl = 'https://data.example'),
     /"serviceBaseUrl" must end in "\/"/,

@@ -71,8 +71,8 @@ export const daysLater = (date: Date, days: number): Date =>
 
 const zones = new Map<string, Intl.DateTimeFormat | undefined>();
 
-/** A time zone by its name on Windows, "Arabian Standard Time" */
-function zoneOf(name: string): Intl.DateTimeFormat | undefined {
+/** A time zone by its name on Windows, "Arabian Standard Time"; undefined for one that nobody knows */
+export function zoneOf(name: string): Intl.DateTimeFormat | undefined {
   if (!zones.has(name)) {
     const found = WINDOWS_TO_IANA_MAP.find(({ windowsName }) => windowsName === name);
     zones.set(name, openZone(found?.iana[0] ?? name));
