@@ -554,6 +554,30 @@ for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'n
     await expect(detail.getByRole('heading', { name: title })).toBeVisible();
   });
 
+test('an event that moves overnight does so on its own page, which stays when it can’t be asked for', async ({
+  app,
+  page,
+}) => {
+  await open(app, { now: new Date().toISOString() });
+  await row(app, meeting).click();
+  const date = app.top.locator('.displaydate');
+  await expect(date).toContainText('16:00');
+  await app.settled();
+  await app.serviceShould({ path: 'fincalendar/event/', status: 500 });
+  await page.clock.fastForward('12:00:00');
+  await app.raise('resume');
+  await expect.poll(() => app.requests('fincalendar/event/')).not.toEqual([]);
+  await app.settled();
+  await expect(date).toContainText('16:00');
+  await expect(app.top.locator('app-no-data')).toHaveCount(0);
+
+  const [event] = (await events(app, 'ae-noorvane/en-gb/0/500')).filter(({ Title }) => Title === meeting);
+  const moved = { ...event, EventDate: event!.EventDate.replace('T16', 'T17') };
+  await app.serviceShould({ path: 'fincalendar/event/', text: JSON.stringify(moved) });
+  await app.raise('resume');
+  await expect(date).toContainText('17:00');
+});
+
 test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {
   await open(app, { device: 'android', company: 'kestrow' });
   await app.top.getByRole('button', { name: 'Feb' }).click();

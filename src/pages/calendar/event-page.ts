@@ -6,10 +6,10 @@ import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
-import type { Missing } from '../../data/list-of';
+import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
-import { askAgain } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { veltAttachmentOptions } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -44,6 +44,7 @@ export abstract class EventPage implements OnInit {
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
   protected event?: CalendarEvent;
   protected missing?: Missing;
+  private answeredAt?: number;
   protected readonly missingText = missingText;
 
   /** Whether adding and sharing are in the page's menu */
@@ -57,22 +58,33 @@ export abstract class EventPage implements OnInit {
       () => this.missing !== undefined,
       () => this.fetch(),
     );
+    // The company may have moved it since
+    renewWhenOld(
+      () => this.answeredAt,
+      () => this.fetch(),
+    );
   }
 
   ngOnInit(): void {
-    this.event = this.eventData();
-    if (!this.event) void this.fetch();
+    const event = this.eventData();
+    if (event) this.take(event);
+    else void this.fetch();
   }
 
+  private take(event: CalendarEvent): void {
+    this.event = event;
+    this.answeredAt = answerTime(this.globals);
+  }
+
+  /** An event that is on screen stays there until it comes anew */
   private async fetch(): Promise<void> {
-    const answer = await this.service.getEventById(this.pushData()?.Id ?? FIRST_EVENT);
-    this.missing = undefined;
-    if (isServiceMessage(answer)) this.missing = 'refused';
-    else if (!answer) this.missing = this.globals.isOnline ? 'failed' : 'offline';
-    else {
+    const id = this.event?.Id ?? this.pushData()?.Id ?? FIRST_EVENT;
+    const answer = await this.service.getEventById(id);
+    if (answer && !isServiceMessage(answer)) {
       dateEvent(this.globals, answer);
-      this.event = answer;
+      this.take(answer);
     }
+    this.missing = this.event ? undefined : whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
   }
 
   protected openAndroidOptions(tap: Event): void {
