@@ -132,6 +132,9 @@ it.each<[string, ListAnswer<Row>, boolean]>([
 });
 
 it('asks again when the connection returns, for the first rows and for those that follow', async () => {
+  // The clock moves on between any two looks at it
+  let now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now++);
   void list.start();
   await answer(0, NO_ANSWER);
   connect(true);
@@ -143,6 +146,7 @@ it('asks again when the connection returns, for the first rows and for those tha
   connect(true);
   await answer(3, [row(3)]);
   expect(ids()).toEqual([1, 2, 3]);
+  clock.mockRestore();
 });
 
 it('asks for the same page again after a failure', async () => {
