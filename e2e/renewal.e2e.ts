@@ -72,6 +72,27 @@ for (const [module, paths] of [
   });
 }
 
+for (const [module, path] of [
+  ['keyfinancials', 'keyfinancials/ae-noorvane/'],
+  ['dividend', 'dividend/40110/'],
+  ['foreignownership', 'foreignownership/'],
+] as const) {
+  test(`${module}: figures kept on the device are renewed as soon as there is a connection`, async ({
+    app,
+  }) => {
+    await app.open({ device: 'android' });
+    await app.openModule(module);
+    await app.settled();
+    await app.goBack();
+    await app.disconnect();
+    await app.openModule(module);
+    await app.settled();
+    const before = await app.requests(path);
+    await app.reconnect();
+    await expect.poll(async () => (await app.requests(path)).length).toBeGreaterThan(before.length);
+  });
+}
+
 for (const [module, list, rest] of [
   ['report', '/documentlibrary/', { FileName: 'AR_Overnight_2026_ENG.pdf', ETag: '1' }],
   ['media', '/media/ae-noorvane/1/', { Title: 'Overnight', FileName: 'https://files.example/1.mp4' }],

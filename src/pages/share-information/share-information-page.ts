@@ -10,7 +10,7 @@ import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
 import type { ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
-import { askAgain, renewWhenOld } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
 import { Markup } from '../../widgets/markup/markup';
@@ -103,7 +103,7 @@ export class ShareInformationPage implements OnInit {
     this.isLoading = false;
     if (!this.helper.announceMessage(answer) && answer && Object.keys(answer).length > 0) {
       this.performance = answer;
-      this.answeredAt = Date.now();
+      this.answeredAt = answerTime(this.globals);
     }
     this.show();
     void this.refresher?.complete();

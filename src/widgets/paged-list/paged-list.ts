@@ -135,7 +135,7 @@ export class PagedList<T> {
     } while (hasNew && !this.source.isLast?.(answer) && list.rows.length < this.rows.length);
     if (this.page) keepInPlace(this.page, this.injector);
     this.shown = list;
-    this.answeredAt = Date.now();
+    this.answeredAt = answerTime(this.globals);
     return this.take(answer, hasNew);
   }
 
