@@ -23,7 +23,7 @@ const list = vi.fn((from: Date, to: Date) =>
 );
 const create = vi.fn(async (entry: NewCalendarEntry) => {
   await Promise.resolve();
-  kept.push({ ...entry, id: String(kept.length) });
+  kept.push({ ...entry, id: String(create.mock.calls.length) });
 });
 const remove = vi.fn((id: string) => Promise.resolve(void (kept = kept.filter((entry) => entry.id !== id))));
 let calendar: DeviceCalendar;
