@@ -191,8 +191,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await expect(app.page.getByText('Please sign in to use your account.')).toBeVisible();
   expect(await app.requests('ResetPassword')).toHaveLength(2);
   await app.page.getByRole('button', { name: 'OK' }).tap();
-  await expect(field(app, 'Email')).toBeVisible();
-  await field(app, 'Email').fill(email);
+  await expect(field(app, 'Email')).toHaveValue(email);
   await field(app, 'Password').fill('another1');
   await press(app, 'Sign In');
   await expect.poll(() => stack(app)).toEqual([]);

@@ -106,7 +106,8 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
 
   private async goToSignIn(): Promise<void> {
     await pause(PAUSE);
-    if (this.isOnScreen) await this.open('signin', { module: 'createaccount' });
+    const { email } = this.resetPassData() ?? {};
+    if (this.isOnScreen) await this.open('signin', { module: 'createaccount', email });
   }
 
   private show(page: AlertPage | null, phrase: string): void {

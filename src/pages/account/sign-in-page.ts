@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -39,7 +39,7 @@ const help = () => import('./help-sign-in-page').then((file) => file.HelpSignInP
   templateUrl: './sign-in-page.html',
   styleUrls: ['./account-screen.scss', './sign-in-page.scss'],
 })
-export class SignInPage extends AccountScreen implements SignInScreen {
+export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   static readonly modalLook = (globals: GlobalVars) => ({
     cssClass: 'full-screen',
     label: getPhrase(globals, 'SignIn', 'Settings'),
@@ -53,6 +53,9 @@ export class SignInPage extends AccountScreen implements SignInScreen {
 
   /** The framework keeps inputs of this name for itself, and writes the field */
   protected readonly modal: boolean = false;
+
+  /** After a new password: the account that it is for. Somebody else may have been signed in. */
+  readonly email = input('');
 
   protected readonly icons = { veltClose, veltHelp, veltLock, veltMail, veltPerson };
   protected isPasswordShown = false;
@@ -71,6 +74,10 @@ export class SignInPage extends AccountScreen implements SignInScreen {
       }),
     });
     this.globals.activeComponent = this;
+  }
+
+  ngOnInit(): void {
+    if (this.email()) this.form.controls.email.setValue(this.email());
   }
 
   /** The sign-in may have ended while another page lay above this one */

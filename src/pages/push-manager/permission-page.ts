@@ -51,8 +51,8 @@ export class PermissionPage {
 
   protected enablePermissionEvent(): void {
     this.globals.generalSettings.pushNotifications[this.module()] = true;
-    this.helper.registerPluginPush();
-    this.helper.registerBaiduPush();
+    // Who has refused messages before is led to the system settings
+    this.helper.checkPushPermission();
     this.closeModalEvent();
   }
 
