@@ -18,7 +18,7 @@ export const emailValidator = rule(
   'invalidEmailAddress',
 );
 
-/** For names: the framework's `required` is content with blanks */
+/** For names: the framework's `required` accepts blanks */
 export const notBlankValidator = rule(/\S/, 'blank');
 
 export const passwordValidator = rule(PASSWORD_RULES.PASSWORD_REGEX, 'invalidPassword');

@@ -15,7 +15,7 @@ const database = openStore();
 /** A web view's database may hang for a whole run */
 const LONGEST_WAIT = 4000;
 let answering: Promise<boolean> | undefined;
-/** How many values the database held before this run; nothing while it hasn't said so */
+/** Number of values at the start of this run; undefined until the database has answered */
 let countAtStart: number | undefined;
 
 /**
@@ -64,8 +64,8 @@ export class KeyValueStore {
   }
 
   /**
-   * Whether this is the first run of a fresh installation: the database has answered, and held nothing. One that can't
-   * be read may hold anything.
+   * Whether this is the first run of a fresh installation: the database answers, and was empty at the start. A database
+   * that can't be read may hold anything.
    */
   async isFresh(): Promise<boolean> {
     return (await openDatabase()) && countAtStart === 0;

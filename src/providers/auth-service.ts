@@ -27,7 +27,7 @@ export class AuthService {
     return firstName || lastName ? `${firstName ?? ''} ${lastName ?? ''}` : userName;
   }
 
-  /** Signs in the user of the last run, once. Null when there was none, or when somebody has signed in meanwhile. */
+  /** Signs in the user of the last run, once. Null without one, and after another sign-in. */
   restoreUser(): Promise<UserRecord | null> {
     this.restoring ??= this.getUserData().then((user) => {
       if (!user || this.hasLoggedIn()) return null;

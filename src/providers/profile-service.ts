@@ -80,7 +80,7 @@ export class ProfileService {
     return !!this.reading && !!this.lists;
   }
 
-  /** Whether the lists can't be told or changed before the user has signed in again */
+  /** The session has ended: lists are neither read nor saved before the next sign-in */
   get mustSignIn(): boolean {
     return !!this.lists?.isRefused || userTokenHasExpired(this.globals);
   }
@@ -153,12 +153,12 @@ export class ProfileService {
     return isLeft ? null : lists.profile;
   }
 
-  /** What had no answer may have one now, and while the phone slept a tablet may have changed the lists */
+  /** Repeats failed requests, and reads lists again that a tablet may have changed while the phone slept */
   private goOn(): void {
     if (!this.lists) return;
     if (!this.lists.isAnswered) return void this.getSetingsProfileData();
     this.send(this.lists);
-    // Nobody is asked to sign in again for the sake of news alone
+    // News alone is no reason to ask for another sign-in
     if (!this.mustSignIn) void this.renew();
   }
 

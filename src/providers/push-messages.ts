@@ -69,7 +69,7 @@ function headerInSight(): HTMLElement | undefined {
   return header ?? lowestButtonAtTop();
 }
 
-/** Room in which a message would lie over buttons, a notch included */
+/** A message covers buttons that begin within this distance of the screen's top, a notch included */
 const TOP = 100;
 
 function lowestButtonAtTop(): HTMLElement | undefined {
@@ -80,7 +80,7 @@ function lowestButtonAtTop(): HTMLElement | undefined {
     .sort((one, other) => one.place.top - other.place.top);
   const [first] = buttons;
   if (!first || first.place.top > TOP) return undefined;
-  // Only the first row: what stands below it may be a menu as long as the page
+  // Only the first row: a menu below it may be as long as the page
   const row = buttons.filter(({ place }) => place.top < first.place.bottom);
   return row.sort((one, other) => other.place.bottom - one.place.bottom)[0]?.button;
 }

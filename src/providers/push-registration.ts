@@ -15,8 +15,8 @@ const report = (error: unknown) => console.error('Push messages:', error);
 
 /**
  * Makes the device reachable for the company's messages. The phone answers a registration with a handle, the data
- * service the handle with an id, and under this id it keeps what the device wants to hear of. A registration that fails
- * is made up for, and so is one that the user allows later, in the phone's settings.
+ * service the handle with an id, and under this id it keeps what the device wants to hear of. A failed registration is
+ * repeated later, and so is one that the user permits afterwards in the phone's settings.
  */
 @Injectable({ providedIn: 'root' })
 export class PushRegistration {
@@ -27,7 +27,7 @@ export class PushRegistration {
   private readonly service = inject(PushManagerService);
   private readonly messages = inject(PushMessages);
   private latest?: symbol;
-  /** The registration that the data service has yet to take */
+  /** Registration that the data service hasn't confirmed yet */
   private due?: symbol;
 
   constructor() {
@@ -121,7 +121,7 @@ export class PushRegistration {
       Tags: tags,
     });
     void taking.then(({ outcome }) => {
-      // The user may have chosen something else meanwhile
+      // Another registration may have begun meanwhile
       if (outcome === 'ok' && this.due === due) this.due = undefined;
     });
     await this.service.refreshInbox();

@@ -18,7 +18,7 @@ export class SignedInUser {
   private readonly service = inject(GlobalService);
   private readonly latest = new LatestLoad();
 
-  /** For the user of the last run, unless that has changed since the start */
+  /** Loads the lists of the last run's user and logs the visit, unless another sign-in or a sign-out came first */
   async restore(): Promise<void> {
     const user = await this.auth.restoreUser();
     if (!user || this.globals.user !== user) return;

@@ -36,7 +36,7 @@ export class StartUp {
       .catch(() => undefined)
       .then(() => this.config.checkAppVersion(buildVersion));
     this.locales = this.storesReady.then(() => this.config.getLocalesData());
-    // Whoever is signed in finds their name on the home, not "Log In"
+    // Read early: the home shows the user's name from its first picture on
     void this.storesReady.then(() => this.auth.restoreUser());
   }
 

@@ -42,7 +42,7 @@ export class UserLists {
   hasLists = false;
   /** Whether the service has told them in this run */
   isAnswered = false;
-  /** Whether the service has refused the user's token: what is to be saved waits for the next sign-in */
+  /** The service has refused the user's token: edits wait for the next sign-in */
   isRefused = false;
   /** Whether saves are under way, or waiting for another user's */
   isSaving = false;

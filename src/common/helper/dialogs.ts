@@ -79,7 +79,7 @@ interface Dialog {
   text: string;
   /** Only its buttons close it */
   insists: boolean;
-  /** The signed-in user whom it asks something */
+  /** Of a question: the user who was signed in when it was asked */
   user?: string;
   alert?: HTMLIonAlertElement;
 }
@@ -173,7 +173,7 @@ export async function confirm(
   return isAgreed && (!user || user === globals.user?.userName);
 }
 
-/** For a user who is no longer signed in: takes away what only they could answer */
+/** Closes the questions that were put to a signed-in user, after a sign-out */
 export function dropQuestions(): void {
   for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
 }

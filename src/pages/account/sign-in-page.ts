@@ -54,7 +54,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   /** The framework keeps inputs of this name for itself, and writes the field */
   protected readonly modal: boolean = false;
 
-  /** After a new password: the account that it is for. Somebody else may have been signed in. */
+  /** Address to begin with, after a password reset: another user may have been signed in */
   readonly email = input('');
 
   protected readonly icons = { veltClose, veltHelp, veltLock, veltMail, veltPerson };

@@ -65,7 +65,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
     if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
     this.helper.hideLoading(this);
-    // What was there stays where it can't be renewed
+    // Old rows stay when their renewal fails
     if (answer.length > 0 || this.rows.length === 0) this.rows = this.followed.named(answer, this.list());
     if (answer.length > 0) this.answeredAt = Date.now();
     this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, true);

@@ -51,7 +51,7 @@ export class PermissionPage {
 
   protected enablePermissionEvent(): void {
     this.globals.generalSettings.pushNotifications[this.module()] = true;
-    // Who has refused messages before is led to the system settings
+    // After an earlier refusal this leads to the system settings
     this.helper.checkPushPermission();
     this.closeModalEvent();
   }

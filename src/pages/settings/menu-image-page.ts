@@ -59,7 +59,7 @@ export class MenuImagePage implements LoadingPage {
     return { label: this.text('ChooseNewImage'), open: () => this.changeMenuImage() };
   }
 
-  /** With the title that stands below the picture, so that who says it reaches the button */
+  /** Contains the visible title, by which voice control finds the button */
   protected get pictureName(): string {
     const { label } = this.choice;
     return this.isShowTitle && this.imageTitle ? this.helper.labelBefore(this.imageTitle) + label : label;

@@ -58,7 +58,7 @@ export class NotificationsPage {
     Object.assign(this.stored, this.pushState);
     this.config.setGeneralSettingsData();
     this.hideBtnDone = true;
-    // Only who wants messages is asked to allow them
+    // A refused permission matters only when messages were switched on
     this.helper.checkPushPermission(!isMore);
     void this.pages.pop();
   }

@@ -42,7 +42,7 @@ export abstract class ListEditor extends ListScreen implements DoCheck {
     return this.profile.isReading || !this.hasAsked ? 'reading' : 'failed';
   }
 
-  /** What there is to say of a failure */
+  /** Error text: an ended session takes another sign-in, not a better connection */
   protected get failure(): string {
     return this.text(this.profile.mustSignIn ? 'TokenExpiredDesc' : 'sslCertificateNotSecure');
   }

@@ -47,7 +47,7 @@ export class WatchlistIndicesPage extends ListEditor {
 
   ionViewWillLeave(): void {
     this.isOnScreen = false;
-    // On a slow phone it is still on its way when the user goes back
+    // On a slow phone the introduction may still be opening when the user goes back
     if (this.isIntroducing) void this.pages.clearWay();
   }
 

@@ -26,7 +26,7 @@ export class AppLinks {
 
   private async opened(address: string): Promise<void> {
     const link = address.toLowerCase();
-    // Its page says itself that there is no connection, and waits for it
+    // Also offline: the page says so, and works as soon as the connection returns
     if (link.includes('//account/resetpassword/')) await this.resetPassword(address);
     else if (link.includes('externallogin') && this.globals.isOnline) await this.endSignIn(address, link);
   }
@@ -50,7 +50,7 @@ export class AppLinks {
     await this.pages.clearWay();
     if ((await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
     if (address !== this.resetLink) return;
-    // The page of the link before has cleared it on its way out
+    // Closing the earlier link's page has cleared the flag
     this.globals.isOnDeepLinks = true;
     await this.pages.push(page, { resetPassData: { email, resetCode } });
   }

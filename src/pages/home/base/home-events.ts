@@ -78,7 +78,7 @@ export class HomeEvents {
     if (Object.keys(generalSettings.pushNotifications).length === 0)
       generalSettings.pushNotifications = Object.fromEntries(enabled.map((module) => [module, true]));
     this.config.setGeneralSettingsData();
-    // The first start asks for permission. Who has refused is asked again when they switch messages on.
+    // The first start asks for permission. After a refusal only the notification settings ask again.
     this.helper.checkPushPermission(generalSettings.firstRegisterNotification);
   }
 }
