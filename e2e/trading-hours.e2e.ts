@@ -41,14 +41,17 @@ test('in summer a start without an answer has the trading hours of the last run'
   await expect(app.top.locator('.time')).toContainText('(GMT+02:00)');
 });
 
-test('offsets that could not be had come within minutes', async ({ app }) => {
+test('offsets that could not be had come as soon as the user is back', async ({ app }) => {
   await app.serviceShould({ path: 'markettimezone', status: 503 }, last(25, '2026-07-01'));
   await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-07-01T09:30:00+02:00' });
   await expect(market(app, 'closed')).toBeVisible();
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(3);
   await app.settled();
   await app.serviceShould(offset('GMT+02:00'), last(26, '2026-07-01'));
-  await app.page.clock.runFor(361_000);
+  // Left alone, the home doesn't ask each minute
+  await app.page.clock.runFor(61_000);
+  expect(await app.requests('markettimezone')).toHaveLength(3);
+  await app.raise('resume');
   await expect(market(app, 'open')).toBeVisible();
   await expect(price(app)).toHaveText('26.00');
 });

@@ -45,7 +45,7 @@ export class TickerService {
   /** When the service last sent prices or offsets, by the key that keeps them: each currency has its own */
   private readonly answers = new Map<string, number>();
   private offsets?: Promise<boolean>;
-  private offsetsFailedAt = 0;
+  private offsetsAskedAt = 0;
 
   /** Begins the first load before there is a home */
   async beginFirstLoad(): Promise<void> {
@@ -106,24 +106,21 @@ export class TickerService {
 
   /**
    * Asks for the markets' offsets when the last answer is old. Trading hours depend on them: true when there is a new
-   * answer, after which prices may be due.
+   * answer, after which prices may be due. After a failure it waits some minutes, unless the user has just come back.
    */
-  renewOffsets(): Promise<boolean> {
+  renewOffsets(isBack = false): Promise<boolean> {
+    if (this.offsets) return this.offsets;
     const answeredAt = () => this.answers.get(passingKeys.markets) ?? 0;
     const before = answeredAt();
     const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
-    const isDue =
-      isStale({ cacheTime: before }, OFFSETS_HOLD) &&
-      isStale({ cacheTime: this.offsetsFailedAt }, OFFSETS_RETRY);
-    if (isUnreachable || !isDue) return Promise.resolve(false);
-    return (this.offsets ??= this.getMarketsTimezone()
-      .then(() => {
-        const isNew = answeredAt() !== before;
-        // A lost connection is no answer of the service: they are due as soon as it returns
-        this.offsetsFailedAt = isNew || !this.globals.isOnline ? 0 : Date.now();
-        return isNew;
-      })
-      .finally(() => (this.offsets = undefined)));
+    const isTooEarly = !isBack && !isStale({ cacheTime: this.offsetsAskedAt }, OFFSETS_RETRY);
+    if (isUnreachable || isTooEarly || !isStale({ cacheTime: before }, OFFSETS_HOLD))
+      return Promise.resolve(false);
+    this.offsetsAskedAt = Date.now();
+    this.offsets = this.getMarketsTimezone()
+      .then(() => answeredAt() !== before)
+      .finally(() => (this.offsets = undefined));
+    return this.offsets;
   }
 
   /** The offsets of the last run are newer than the packaged ones */

@@ -66,6 +66,8 @@ export class ShareGraphPage implements OnInit {
   private readonly pages = inject(PageStack);
   private readonly userSettings = new SettingsWatch(this.globals);
   private timer?: ReturnType<typeof setInterval>;
+  /** How many loads of the figures are under way */
+  private loads = 0;
   private refresher?: HTMLIonRefresherElement;
 
   moduleName: 'sharegraph' | 'bondgraph' = 'sharegraph';
@@ -91,7 +93,7 @@ export class ShareGraphPage implements OnInit {
   constructor() {
     addIcons({ refresh });
     askAgain(
-      () => !this.isChartLoading && (this.data.isIncomplete || this.isPriceOld),
+      () => !this.isChartLoading && this.loads === 0 && (this.data.isIncomplete || this.isPriceOld),
       () => this.currentInstrument && Promise.all([this.getFigures(), this.getChartData()]),
     );
   }
@@ -179,7 +181,8 @@ export class ShareGraphPage implements OnInit {
 
   /** Every minute: history has new prices once a day, the last days always, and so may a chart that failed */
   private refresh(): void {
-    if (!this.currentInstrument) return;
+    // A phone that wakes up has a tick of the timer waiting too
+    if (!this.currentInstrument || this.loads > 0) return;
     void this.getFigures();
     const [answered, today] = [this.data.pricesAt, Date.now()].map((time) =>
       marketDay(this.globals, this.currentInstrument, time),
@@ -196,8 +199,13 @@ export class ShareGraphPage implements OnInit {
     this.showChart();
   }
 
+  private getFigures(): Promise<void> {
+    this.loads++;
+    return this.loadFigures().finally(() => this.loads--);
+  }
+
   /** The price doesn't wait for what the last months have brought */
-  private async getFigures(): Promise<void> {
+  private async loadFigures(): Promise<void> {
     const { instrumentid } = this.currentInstrument!;
     const performance = this.data
       .loadPerformance(instrumentid)

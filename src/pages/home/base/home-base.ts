@@ -114,7 +114,7 @@ export abstract class HomeBase implements HomeView, OnInit {
 
   getTickerData(isFirstLoad = false): void {
     void this.ticker.load(isFirstLoad);
-    void this.ticker.renewOffsets();
+    void this.ticker.renewOffsets(true);
   }
 
   hideLeftMenu(): void {

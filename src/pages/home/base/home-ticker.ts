@@ -122,7 +122,12 @@ export class HomeTicker {
 
   /** While the home is on screen. In the background Android lets timers run on: nobody looks at the prices there. */
   start(): void {
-    this.timer ??= setInterval(() => document.hidden || this.refresh(this.isDue), this.interval);
+    this.timer ??= setInterval(() => document.hidden || this.tick(), this.interval);
+  }
+
+  private tick(): void {
+    void this.renewOffsets();
+    this.refresh(this.isDue);
   }
 
   stop(): void {
@@ -142,13 +147,15 @@ export class HomeTicker {
 
   /** After a while in which nobody looked prices may be old, or a market have closed and its last ones be missing */
   wake(): void {
+    if (!this.timer) return;
+    void this.renewOffsets(true);
     const isOld = Date.now() - this.answeredAt >= this.interval;
-    if (this.timer) this.refresh((isOld && this.isDue) || this.indices.areMissing);
+    this.refresh((isOld && this.isDue) || this.indices.areMissing);
   }
 
   /** A market whose clock has changed may trade already, or still: then its prices are due */
-  async renewOffsets(): Promise<void> {
-    const isNew = await this.service.renewOffsets();
+  async renewOffsets(isBack?: boolean): Promise<void> {
+    const isNew = await this.service.renewOffsets(isBack);
     if (isNew && this.clocks !== this.shownClocks) this.wake();
   }
 
@@ -161,7 +168,6 @@ export class HomeTicker {
   }
 
   private refresh(isDue: boolean): void {
-    void this.renewOffsets();
     const hasNewState = this.slides.some(
       ({ marketId, marketStatus }) =>
         (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
