@@ -37,7 +37,7 @@ it('asks for nothing before the device is registered', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
-it('asks by itself once a minute at most, but at once for another language or registration', async () => {
+it('asks by itself once a minute at most, but at once for another language', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const asksAfter = async (change: () => unknown) => {
     send.mockClear();
@@ -49,7 +49,6 @@ it('asks by itself once a minute at most, but at once for another language or re
   expect(await asksAfter(() => vi.setSystemTime(Date.now() + 59_000))).toBe(false);
   expect(await asksAfter(() => vi.setSystemTime(Date.now() + 1_000))).toBe(true);
   expect(await asksAfter(() => (globals.generalSettings.language.value = 'ar-ae'))).toBe(true);
-  expect(await asksAfter(() => (globals.registrationId = 'r2'))).toBe(true);
 });
 
 it('fetches what came since the newest message, and leaves the known ones as the user left them', async () => {

@@ -53,22 +53,17 @@ export class PushManagerService {
   /** For each start and change of page: fetches unless that was done within the last minute */
   async refreshInbox(): Promise<void> {
     const { inbox, at = 0 } = this.lastFetch ?? {};
-    const isFresh = inbox === this.fetchedInbox && Math.abs(Date.now() - at) < FRESH;
+    const isFresh = inbox === this.listPushName && Math.abs(Date.now() - at) < FRESH;
     if (this.globals.isOnline && !isFresh) await this.getPushData().catch(console.warn);
-  }
-
-  /** A device that registers anew may have other messages */
-  private get fetchedInbox(): string {
-    return `${this.globals.registrationId} ${this.listPushName}`;
   }
 
   /** Fetches what the inbox may have missed. Rejects when the service can't be asked. */
   async getPushData(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
-    this.lastFetch = { inbox: this.fetchedInbox, at: Date.now() };
     const language = currentLanguage(this.globals);
     const key = usersKeys.inbox(language);
+    this.lastFetch = { inbox: key, at: Date.now() };
     const today = pathDate(new Date());
     const since = await this.missedSince(language, today);
     const answer = await this.send('POST', 'nsmessage', {
