@@ -1,25 +1,21 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../common/global-vars';
 import { Helper } from '../helper/helper';
 import { AccountButton } from '../widgets/account-button/account-button';
+import { Icon } from '../widgets/icons/icon';
 import { veltSettingsWhite } from '../widgets/icons/icons';
 import { ModuleList } from '../widgets/module-list/module-list';
 
 /** What the side menu shows: the account, the company's logo, its modules and the way to the settings */
 @Component({
   selector: 'app-side-menu-panel',
-  imports: [AccountButton, IonIcon, ModuleList],
+  imports: [AccountButton, Icon, ModuleList],
   templateUrl: './side-menu-panel.html',
   styleUrl: './side-menu-panel.scss',
 })
 export class SideMenuPanel {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltSettingsWhite };
   protected readonly hasSettings = this.helper.getPage('settings') !== null;
-
-  constructor() {
-    addIcons({ veltSettingsWhite });
-  }
 }

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig } from '../../common/records';
 import { section } from '../../common/section';
 import { PageStack } from '../../providers/page-stack';
-import { veltForward } from '../../widgets/icons/icons';
+import { Icon } from '../../widgets/icons/icon';
+import { veltBack, veltForward } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
 interface BondConfig extends InstrumentConfig {
@@ -20,7 +19,7 @@ interface BondConfig extends InstrumentConfig {
 /** The company's bonds. Each opens in the share graph. */
 @Component({
   selector: 'page-bondgraph',
-  imports: [PageHeader, IonContent, IonIcon],
+  imports: [PageHeader, IonContent, Icon],
   template: `
     <ion-header [pageTitle]="helper.getPhrase('bondgraph')"></ion-header>
     <ion-content class="bondGraph-content">
@@ -29,7 +28,7 @@ interface BondConfig extends InstrumentConfig {
           @for (bond of listBondGraph; track bond.instrumentid) {
             <button type="button" (click)="viewInDetail(bond)">
               <span class="intrument-name" dir="auto">{{ helper.getConfigValueByLang(bond.name) }}</span>
-              <ion-icon name="velt-forward" flip-rtl aria-hidden="true" />
+              <app-icon [svg]="globals.isArabic ? icons.veltBack : icons.veltForward" />
             </button>
           }
         </div>
@@ -43,15 +42,12 @@ interface BondConfig extends InstrumentConfig {
   styleUrl: './bond-graph-page.scss',
 })
 export class BondGraphPage {
-  private readonly globals = inject(GlobalVars);
+  protected readonly globals = inject(GlobalVars);
   private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltBack, veltForward };
   protected readonly listBondGraph =
     section<{ instruments?: BondConfig[] }>(this.globals, 'bondgraph')?.instruments ?? [];
-
-  constructor() {
-    addIcons({ veltForward });
-  }
 
   protected viewInDetail({ instrumentid, isdelaytime, isendofdayprice }: BondConfig): void {
     const page = this.helper.getPage('sharegraph');

@@ -1,6 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { getPhrase } from '../../common/helper/phrases';
@@ -10,13 +8,14 @@ import { Helper } from '../../helper/helper';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
+import { Icon } from '../../widgets/icons/icon';
 import { veltBigDownload, veltCheck, veltClose } from '../../widgets/icons/icons';
 import { explainCalendarAccess } from './calendar-access';
 
 /** Adds an event, or all that are ahead, to the phone's calendar when the user agrees */
 @Component({
   selector: 'app-download-confirm',
-  imports: [IonIcon],
+  imports: [Icon],
   providers: [CalendarService],
   templateUrl: './download-confirm.html',
   styleUrl: './download-confirm.scss',
@@ -29,6 +28,7 @@ export class DownloadConfirm implements LoadingPage {
 
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltBigDownload, veltCheck, veltClose };
   private readonly device = inject(Device);
   private readonly service = inject(CalendarService);
   private readonly deviceCalendar = inject(DeviceCalendar);
@@ -39,10 +39,6 @@ export class DownloadConfirm implements LoadingPage {
   readonly isDownloadAll = input<boolean | null>();
   readonly eventData = input<CalendarEvent>();
   private isBusy = false;
-
-  constructor() {
-    addIcons({ veltBigDownload, veltCheck, veltClose });
-  }
 
   protected get isOne(): boolean {
     return this.isDownloadAll() === false;

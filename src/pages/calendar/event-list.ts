@@ -2,8 +2,6 @@ import { Directive, inject, input, type OnInit } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import type { PageLoader, ParamsOf } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
@@ -13,6 +11,7 @@ import { CalendarOffer } from '../../panels/calendar-offer';
 import { PageStack } from '../../providers/page-stack';
 import { CalendarService, eventLanguage, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
+import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar, veltDownload } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
@@ -29,7 +28,7 @@ export const EVENT_LIST = [
   GroupedList,
   IonButton,
   IonContent,
-  IonIcon,
+  Icon,
   PageHeader,
   ScrollTabComponent,
   SplitView,
@@ -45,6 +44,7 @@ export interface CalendarTab {
 export abstract class EventList implements OnInit {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltDownload };
   protected readonly service = inject(CalendarService);
   protected readonly deviceCalendar = inject(DeviceCalendar);
   private readonly pages = inject(PageStack);
@@ -90,10 +90,6 @@ export abstract class EventList implements OnInit {
     isLast: (answer) => this.isLast(answer),
     received: (answer) => this.received(answer),
   });
-
-  constructor() {
-    addIcons({ veltDownload });
-  }
 
   ngOnInit(): void {
     void this.events.start();

@@ -1,8 +1,6 @@
 import { Directive, inject, input, viewChild, type OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import type { PushPayload } from '../../common/live-references';
 import { isServiceMessage } from '../../common/records';
@@ -11,20 +9,14 @@ import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
+import { Icon } from '../../widgets/icons/icon';
 import { veltAttachmentOptions } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { dateEvent, missingText } from './place-event';
 
 /** What the template of all these pages needs */
-export const EVENT_PAGE = [
-  CalendarDetailComponent,
-  IonButton,
-  IonContent,
-  IonIcon,
-  NoData,
-  PageHeader,
-] as const;
+export const EVENT_PAGE = [CalendarDetailComponent, IonButton, IonContent, Icon, NoData, PageHeader] as const;
 
 /** What opened without anything shows */
 const FIRST_EVENT = 1;
@@ -34,6 +26,7 @@ const FIRST_EVENT = 1;
 export abstract class EventPage implements OnInit {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltAttachmentOptions };
   private readonly service = inject(CalendarService);
   private readonly detail = viewChild(CalendarDetailComponent);
 
@@ -98,5 +91,3 @@ export abstract class EventPage implements OnInit {
   onDownload = (): void => this.detail()?.onDownload();
   onShare = (): void => this.detail()?.onShare();
 }
-
-addIcons({ 'md-velt-options-white': veltAttachmentOptions });

@@ -10,8 +10,6 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { showToast } from '../../common/helper/toast';
 import { Device } from '../../device/device';
@@ -26,6 +24,7 @@ import {
   type CalendarEvent,
 } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
+import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar, veltCalendarAdd, veltFilter } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -41,13 +40,14 @@ import { missingText, placeEvent } from './place-event';
 /** The calendar of the client Kestrow: a slide for each month, reached by finger or by the buttons above */
 @Component({
   selector: 'page-kestrow-calendar',
-  imports: [EventCard, IonButton, IonContent, IonIcon, NoData, PageHeader, Slides],
+  imports: [EventCard, IonButton, IonContent, Icon, NoData, PageHeader, Slides],
   providers: [CalendarService],
   templateUrl: './kestrow-calendar-page.html',
   styleUrl: './kestrow-calendar-page.scss',
 })
 export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected readonly globals = inject(GlobalVars);
+  protected readonly icons = { veltCalendarAdd, veltFilter };
   private readonly device = inject(Device);
   private readonly service = inject(CalendarService);
   private readonly deviceCalendar = inject(DeviceCalendar);
@@ -107,7 +107,6 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   constructor() {
     super();
-    addIcons({ veltCalendarAdd, veltFilter });
     inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.lookForEvents()));
   }
 

@@ -2,10 +2,8 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, Injector, afterNextRender, inject, viewChild, type OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage, getServiceLanguage } from '../../common/helper/phrases';
 import { Helper } from '../../helper/helper';
@@ -17,6 +15,7 @@ import {
   releaseDate,
   type PressReleaseItem,
 } from '../../services/press-releases-service';
+import { Icon } from '../../widgets/icons/icon';
 import { veltAttachment, veltPriceUp, veltSearch } from '../../widgets/icons/icons';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
@@ -37,7 +36,7 @@ const detailPage = () => import('./press-releases-detail-page').then((file) => f
     GroupedList,
     IonButton,
     IonContent,
-    IonIcon,
+    Icon,
     IonSearchbar,
     IonToolbar,
     NgTemplateOutlet,
@@ -52,6 +51,7 @@ const detailPage = () => import('./press-releases-detail-page').then((file) => f
 export class PressReleasesPage implements OnInit {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltAttachment, veltPriceUp, veltSearch };
   private readonly service = inject(PressReleasesService);
   private readonly pages = inject(PageStack);
   private readonly injector = inject(Injector);
@@ -79,7 +79,6 @@ export class PressReleasesPage implements OnInit {
   protected isSearchOpen = false;
 
   constructor() {
-    addIcons({ veltAttachment, veltPriceUp, veltSearch });
     askAgain(
       () => this.wantedKeyword !== this.searchKeyword,
       () => this.onSearch(this.wantedKeyword),

@@ -1,14 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { payloadOf, type PushInboxEntry } from '../../common/helper/push-inbox';
@@ -31,7 +29,6 @@ import { firstOf, inboxGroups, type PushInboxGroup } from './inbox-groups';
     Icon,
     IonButton,
     IonContent,
-    IonIcon,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
     IonItem,
@@ -66,10 +63,10 @@ export class PushManagerPage implements ActivePage, LoadingPage {
   protected hasAsked = false;
   protected hasFailed = false;
   protected readonly veltRemove = veltRemove;
+  protected readonly veltTrash = veltTrash;
   protected readonly deleteTxt = this.helper.getPhrase('Delete');
 
   constructor() {
-    addIcons({ veltTrash });
     askAgain(
       () => this.hasFailed,
       () => this.load(),

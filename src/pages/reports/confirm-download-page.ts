@@ -1,7 +1,5 @@
 import { Component, ElementRef, inject, type OnInit } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { addIcons } from 'ionicons';
 import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { toNumber } from '../../common/helper/numbers';
@@ -9,12 +7,13 @@ import { getPhrase } from '../../common/helper/phrases';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { DownloadService } from '../../services/download-service';
 import { FormatNumberPipe } from '../../widgets/format-number-pipe';
+import { Icon } from '../../widgets/icons/icon';
 import { veltClose, veltDownload } from '../../widgets/icons/icons';
 
 /** Offers the first download and says how large it is. The home that opened the dialog does the rest. */
 @Component({
   selector: 'app-start-download-confirm',
-  imports: [FormatNumberPipe, IonIcon, IonSpinner],
+  imports: [FormatNumberPipe, Icon, IonSpinner],
   templateUrl: './confirm-download-page.html',
   styleUrl: './confirm-download-page.scss',
 })
@@ -25,16 +24,13 @@ export class ConfirmDownloadPage implements OnInit {
   });
 
   protected readonly helper = inject(Helper);
+  protected readonly icons = { veltClose, veltDownload };
   private readonly service = inject(DownloadService);
   private readonly close: CloseModal<{ download: boolean }> = modalCloser();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Megabytes; undefined while the service is asked */
   protected size?: number;
-
-  constructor() {
-    addIcons({ veltClose, veltDownload });
-  }
 
   ngOnInit(): void {
     void this.showSize();

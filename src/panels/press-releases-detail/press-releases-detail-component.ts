@@ -1,6 +1,4 @@
 import { Component, ElementRef, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
@@ -16,6 +14,7 @@ import {
   type PressReleaseDetail,
   type PressReleaseItem,
 } from '../../services/press-releases-service';
+import { Icon } from '../../widgets/icons/icon';
 import { veltAttachment, veltPricechange } from '../../widgets/icons/icons';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -31,13 +30,14 @@ import { releaseAttachment } from './release-attachment';
  */
 @Component({
   selector: 'app-pr-detail',
-  imports: [AttachmentList, IonIcon, Markup, NoData],
+  imports: [AttachmentList, Icon, Markup, NoData],
   providers: [PressReleasesService],
   templateUrl: './press-releases-detail-component.html',
   styleUrl: './press-releases-detail-component.scss',
 })
 export class PressReleasesDetailComponent extends AttachmentHost implements LoadingPage {
   protected readonly globals = inject(GlobalVars);
+  protected readonly icons = { veltAttachment, veltPricechange };
   private readonly service = inject(PressReleasesService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new LatestLoad();
@@ -58,7 +58,6 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
 
   constructor() {
     super();
-    addIcons({ veltAttachment, veltPricechange });
     askAgain(
       () => this.missing !== undefined,
       () => this.load(),

@@ -1,21 +1,20 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { accountPage, goToAccount } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import { AuthService } from '../../providers/auth-service';
+import { Icon } from '../icons/icon';
 import { iosVeltAccount, mdVeltAccount } from '../icons/icons';
 
 /** The signed-in user's name, or the invitation to sign in; only where the company offers accounts */
 @Component({
   selector: 'app-account-button',
-  imports: [IonIcon],
+  imports: [Icon],
   template: `
     @if (globals.enabledProfile && hasPage) {
       <button type="button" class="btn-authenticate" [disabled]="!globals.isOnline" (click)="goToAccount()">
         <span dir="auto">{{ name }}</span>
-        <ion-icon class="velt-icon" ios="ios-velt-account" md="md-velt-account" aria-hidden="true" />
+        <app-icon [svg]="globals.isIOS ? icons.iosVeltAccount : icons.mdVeltAccount" />
       </button>
     }
   `,
@@ -23,12 +22,9 @@ import { iosVeltAccount, mdVeltAccount } from '../icons/icons';
 })
 export class AccountButton {
   protected readonly globals = inject(GlobalVars);
+  protected readonly icons = { iosVeltAccount, mdVeltAccount };
   private readonly auth = inject(AuthService);
   protected readonly goToAccount = (): void => void goToAccount(this.globals);
-
-  constructor() {
-    addIcons({ iosVeltAccount, mdVeltAccount });
-  }
 
   protected get name(): string {
     return this.auth.hasLoggedIn() ? this.auth.getUserName() : getPhrase(this.globals, 'Login');

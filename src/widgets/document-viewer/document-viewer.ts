@@ -2,9 +2,7 @@ import { Component, computed, inject, input, signal, type OnDestroy } from '@ang
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { callPage } from '../../common/helper/call-page';
 import type { ViewerKind } from '../../common/helper/documents';
@@ -15,14 +13,13 @@ import type { Closable } from '../../common/live-references';
 import { Device } from '../../device/device';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
+import { Icon } from '../icons/icon';
 import { veltAudio, veltShare } from '../icons/icons';
 import { NoData } from '../no-data/no-data';
 import { PageHeader } from '../page-header/page-header';
 import type { ViewerEvents } from './document-opener';
 import { PdfDocument } from './pdf-document';
 import { ZoomPicture } from './zoom-picture';
-
-addIcons({ veltAudio, veltShare });
 
 export interface ViewerOutcome {
   /** The operation of the page that shares the document now that the viewer is gone */
@@ -34,12 +31,13 @@ export interface ViewerOutcome {
 /** A document on the whole screen, below a bar in the company's colour */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonButton, IonContent, IonIcon, IonSpinner, NoData, PageHeader, PdfDocument, ZoomPicture],
+  imports: [IonButton, IonContent, Icon, IonSpinner, NoData, PageHeader, PdfDocument, ZoomPicture],
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.scss',
 })
 export class DocumentViewer implements Closable, OnDestroy {
   protected readonly globals = inject(GlobalVars);
+  protected readonly icons = { veltAudio, veltShare };
   private readonly screen = inject(Device).screen;
   private readonly pages = inject(PageStack);
   private readonly sanitizer = inject(DomSanitizer);

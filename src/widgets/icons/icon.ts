@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 
 /**
- * An icon of ours in the colour of the text, for what shows before anything else: unlike the framework's icon it
- * brings no code along.
+ * An icon of ours, from `icons.ts`, in the colour of the text. `ion-icon` is for the icons of the framework's own set,
+ * whose outlines need its style.
  */
 @Component({
   selector: 'app-icon',

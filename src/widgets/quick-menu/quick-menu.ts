@@ -1,18 +1,17 @@
 import { Component, booleanAttribute, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { GlobalVars } from '../../common/global-vars';
 import { canOpen, menuCaption } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import { isDisabledOffline } from '../../common/modules';
 import type { ModuleMenuEntry } from '../../common/records';
+import { Icon } from '../icons/icon';
 import { veltSettingsBlack } from '../icons/icons';
 import { TileCaption } from '../tile-caption/tile-caption';
 
 /** The modules that the user or the company wants at hand, and the settings. As a picture it opens nothing. */
 @Component({
   selector: 'app-quick-menu',
-  imports: [IonIcon, TileCaption],
+  imports: [Icon, TileCaption],
   templateUrl: './quick-menu.html',
   styleUrl: './quick-menu.scss',
 })
@@ -22,11 +21,8 @@ export class QuickMenu {
   readonly open = output<ModuleMenuEntry>();
   readonly openSettings = output();
   private readonly globals = inject(GlobalVars);
+  protected readonly icons = { veltSettingsBlack };
   protected readonly hasSettings = !!this.globals.root?.findPage('settings');
-
-  constructor() {
-    addIcons({ veltSettingsBlack });
-  }
 
   protected get openable(): ModuleMenuEntry[] {
     return this.modules().filter((entry) => canOpen(this.globals, entry));
