@@ -19,8 +19,9 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
   const [first, last] = [known[0], known.at(-1)];
   if (!first || !last) return undefined;
   const values = known.flatMap(([, ...all]) => all);
-  const end = ([x, value]: typeof first) =>
-    `${xText(x, last[0] - first[0], globals)} ${format(value)}`.trim();
+  // Of a candle its close, which comes second
+  const end = ([x, value, close = value]: typeof first) =>
+    `${xText(x, last[0] - first[0], globals)} ${format(close)}`.trim();
   if (first === last) return `${name}: ${end(first)}`;
   const phrase = (key: string) => getPhrase(globals, key);
   return [
