@@ -318,6 +318,21 @@ export class App {
     );
   }
 
+  /** Ten minutes behind another application, while timers run on as on Android. Answers with what was asked for then. */
+  async inBackground(): Promise<string[]> {
+    const hide = (hidden: boolean) =>
+      this.page.evaluate(
+        (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
+        hidden,
+      );
+    await hide(true);
+    const before = await this.requests();
+    await this.page.clock.runFor(600_000);
+    const after = await this.requests();
+    await hide(false);
+    return after.slice(before.length);
+  }
+
   /** The simulated phone loses its connection; what comes with the build is still there */
   async disconnect(): Promise<void> {
     await this.page.route('**/service/**', (route) => route.abort('internetdisconnected'));

@@ -216,19 +216,10 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
   expect(await app.requests()).toEqual(before);
 });
 
-test('in the background the home asks for no prices, and on the way back once', async ({ app, page }) => {
+test('in the background the home asks for no prices, and on the way back once', async ({ app }) => {
   await app.open({ device: 'android', now: TRADING, settings });
   await app.settled();
-  const look = (hidden: boolean) =>
-    page.evaluate(
-      (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
-      hidden,
-    );
-  await look(true);
-  const before = await app.requests();
-  await page.clock.runFor(600_000);
-  expect(await app.requests()).toEqual(before);
-  await look(false);
+  expect(await app.inBackground()).toEqual([]);
   await app.raise('resume');
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
 });

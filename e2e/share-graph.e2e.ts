@@ -232,22 +232,14 @@ test('a chart that stays open goes on with the next trading day, and only while 
   await expect(chart(app)).toHaveAccessibleName(/ – 02\/03\/2026/);
   await app.settled();
 
-  const look = (hidden: boolean) =>
-    page.evaluate(
-      (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
-      hidden,
-    );
-  await look(true);
-  const before = await app.requests();
-  await page.clock.runFor(600_000);
-  expect(await app.requests()).toEqual(before);
-
+  expect(await app.inBackground()).toEqual([]);
+  const asked = (await app.requests('ticker/ae-noorvane')).length;
   await app.serviceShould(days('2026-02-27', from, to));
   await page.clock.fastForward('24:00:00');
-  await look(false);
   await app.raise('resume');
   await expect(chart(app)).toHaveAccessibleName(/ – 03\/03\/2026/);
-  const asked = (await app.requests('ticker/ae-noorvane')).length;
+  await app.settled();
+  expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 1);
   // Left in sight overnight, while the service has no answer at first
   await app.serviceShould({ path: 'chartdata/40110/', status: 503 });
   await page.clock.fastForward('24:00:00');
@@ -255,7 +247,7 @@ test('a chart that stays open goes on with the next trading day, and only while 
   await app.serviceShould(days('2026-02-27', from, to, '2026-03-04'));
   await page.clock.runFor(61_000);
   await expect(chart(app)).toHaveAccessibleName(/ – 04\/03\/2026/);
-  expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 2);
+  expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 3);
 });
 
 test('a phone that wakes up before its network shows new prices as soon as there is one', async ({ app }) => {
