@@ -43,12 +43,14 @@ export class AppLinks {
     const page = this.globals.root?.findPage('ChangePasswordPage');
     if (!address.includes('?') || !email || !resetCode || !page) return;
     // Until the page is left: a second tap on the link opens no second page
-    if (this.globals.isOnDeepLinks && address === this.resetLink) return;
+    const isOpen = this.globals.isOnDeepLinks;
+    if (isOpen && address === this.resetLink) return;
     this.globals.isOnDeepLinks = true;
     this.resetLink = address;
     this.globals.homepage?.hideLeftMenu();
     await this.pages.clearWay();
-    if ((await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
+    // The first link's page opens at once: an offer of the home would come up in between
+    if (isOpen && (await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
     if (address !== this.resetLink) return;
     // Closing the earlier link's page has cleared the flag
     this.globals.isOnDeepLinks = true;
