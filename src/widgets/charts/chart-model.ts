@@ -1,97 +1,100 @@
-/** What a page tells the chart. Prices, volumes and figures alike are drawn over `x`: a time, or a year. */
+/** A series of a chart: prices, volumes or other figures over `x`, which is a time or a year */
 export interface ChartSeries {
-  /** "price": the style class of the series' entry in legend and bubble */
+  /** Style class of the series in legend and bubble: "price" */
   id: string;
   name: string;
   kind: 'area' | 'line' | 'columns' | 'candles';
   color: string;
-  /** In order of `x`. A candle has open, close, low and high; a missing value leaves a gap. */
+  /** Sorted by `x`. A candle has open, close, low and high. Null leaves a gap. */
   points: readonly ChartPoint[];
   format: (value: number) => string;
-  /** Stands behind the others on a scale of its own, as volumes stand behind prices */
+  /** Drawn behind the others with an axis of its own, like volumes behind prices */
   isBehind?: boolean;
-  /** Of an area's upper edge; `color` where there is none */
+  /** Colour of an area's upper edge, `color` by default */
   lineColor?: string;
   lineWidth?: number;
-  /** Of an area, from 0 to 1; "fade" runs out towards the ground */
+  /** Opacity of an area, from 0 to 1. "fade" is a gradient that ends at the bottom. */
   fill?: number | 'fade';
-  /** Pixels from the top over which an area's full colour runs out, in place of `fill` */
+  /** Height in pixels over which an area's colour fades out from the top. Replaces `fill`. */
   fadeHeight?: number;
-  /** Marks the last point of a line or an area */
+  /** Draws a dot at the last point of a line or an area */
   hasDot?: boolean;
-  /** Colour of a single column or candle, where it differs; of several drawn as one, it is given that one */
+  /** Colour of a single column or candle, if it differs. Grouped points are passed as one. */
   colorOf?: (point: ChartPoint) => string | undefined;
-  /** Columns of several series piled up, the first on top */
+  /** Stacks the columns of several series, the first on top */
   isStacked?: boolean;
   /**
-   * Values written at the columns, turned where they are wider than these. `areLevel`: never turned; the page gives the
-   * chart the room that they need, see `widthOfLabels`.
+   * Values written on or above the columns. They are rotated if they are wider than a column, but not with
+   * `areLevel`: the page then makes the chart wide enough, see `widthOfLabels`.
    */
   labels?: { color: string; position: 'top' | 'inside'; areLevel?: boolean };
-  /** Pixels that a candle is wide */
+  /** Width of a candle in pixels */
   candleWidth?: number;
 }
 
 export type ChartPoint = readonly [x: number, value: number | null, ...candle: number[]];
 
-/** What lies under the finger */
+/** Values under the finger */
 export interface ChartTouch {
-  /** Of the first point, where several are drawn as one */
+  /** `x` of the column. For a group of points this is the first one. */
   x: number;
-  /** How many points are drawn as one in this chart; 1 when each stands for itself */
+  /** Number of points that are grouped into a column, 1 without grouping */
   groupSize: number;
-  /** A value, or a candle's four, for each series */
+  /** For each series its value, or the four values of a candle */
   values: (readonly number[] | undefined)[];
 }
 
 export interface ChartBubble {
   title?: string;
-  /** Of its edge */
+  /** Colour of the border */
   color?: string;
   rows: { id: string; name: string; color?: string; value: string }[];
 }
 
 export interface ChartSettings {
-  /** Text below the chart, given where the labels beside it stand; without it there are none. May have two lines. */
+  /**
+   * Label below the chart. Gets `x` of its neighbours too, may have two lines. Without this function there
+   * are no labels.
+   */
   xLabel?: (x: number, before: number | undefined, after: number | undefined) => string;
-  /** A label for every point, not only where an hour, a day or a month begins */
+  /** Labels every point, not only the beginnings of hours, days or months */
   labelsEveryPoint?: boolean;
-  /** A label for every month, or for every so many; fewer where there is no room */
+  /** Labels every month, or every second with 2, and so on. Fewer if there is no room. */
   labelsEveryMonth?: boolean | number;
-  /** Where the one label stands that is darker than the others */
+  /** `x` of the label that is emphasised */
   strongLabel?: number;
-  /** Time runs from right to left. Points are handed over rising all the same. */
+  /** Draws time from right to left. The points stay sorted by rising `x`. */
   isReversed?: boolean;
-  /** A vertical line at every label */
+  /** Draws a vertical line at every label */
   xLines?: boolean;
-  /** Values beside the chart, formatted by the first series; "ends": the lowest and the highest only */
+  /** Labels of the value axis, formatted by the first series. "ends": lowest and highest value only. */
   yLabels?: 'all' | 'ends';
   ySide?: 'left' | 'right';
-  /** Values of what stands behind, on the other side */
+  /** Labels for the series behind, on the other side */
   behindLabels?: boolean;
-  /** How they read, where that differs from the series */
+  /** Format of these labels, if it differs from the series */
   yFormat?: (value: number) => string;
-  /** Texts above the two columns of values */
+  /** Titles of the two value axes */
   yName?: string;
   behindName?: string;
-  /** Smallest step between two values beside the chart */
+  /** Smallest step between two labels of the value axis */
   yStep?: number;
   yLines?: boolean;
-  /** The scale's ends; each follows the values when it is missing */
+  /** Ends of the value axis. By default they follow the values. */
   min?: number | null;
   max?: number | null;
-  /** Share of the height that the plot takes, from the top; all that the labels leave when it is missing */
+  /** Height of the plot as a share of the chart's height. By default it takes all room above the labels. */
   plotHeight?: number;
-  /** A dashed line at one value, the previous close for example */
+  /** Dashed line at a value, for example the previous close */
   line?: { value: number; label: string; color: string; width?: number; isNamedAtEnd?: boolean };
-  /** Pixels that a point takes at least; closer ones are drawn as one. 0 keeps every point. */
+  /** Minimum distance of points in pixels. Closer points are grouped into one, 0 turns that off. */
   groupWidth?: number;
-  /** First day of the week that a time lies in, Sunday being 0 */
+  /** First day of the week at a given time, 0 for Sunday */
   weekStart?: (time: number) => number;
-  /** Above the chart; "pairs" stand below it, two to a row */
+  /** True shows the legend above the chart, "pairs" below it in two columns */
   legend?: boolean | 'pairs';
-  /** Leaves an empty chart without "No data available." */
+  /** Hides "No data available." in an empty chart */
   isSilent?: boolean;
-  /** What a touch shows; without it the chart doesn't react */
+  /** Content of the bubble. Without this function the chart doesn't react to touch and keys. */
   bubble?: (touch: ChartTouch) => ChartBubble;
 }

@@ -79,7 +79,7 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(5, 0.11)).toEqual(['33%', 0]);
   expect(look(10, 0.11)).toEqual([5, 0]);
   expect(look(10, 0.0725)).toEqual([5, 90]);
-  // A page that gives the chart more room has them stay level
+  // With `areLevel` the labels are never rotated
   expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
 });
 
@@ -157,6 +157,6 @@ it('tells a label what stands beside it, and leaves out every second month witho
   };
   expect(labels(400)).toEqual(['- 8 9', '8 9 10', '9 10 11', '10 11 12', '11 12 1', '12 1 -']);
   expect(labels(200)).toEqual(['- 8 10', '8 10 12', '10 12 -']);
-  // The first would begin outside the chart
+  // The first label would begin outside the chart
   expect(labels(140)).toEqual(['- 11 -']);
 });

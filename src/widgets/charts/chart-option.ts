@@ -7,16 +7,16 @@ import { labelPositions, monthPositions } from './groups';
 import { roundScale } from './round-scale';
 import { DOT, drawnAs, pointLook, type Text } from './series-look';
 
-/** Colours and type of the page that the chart stands on */
+/** Colours and font of the page around the chart */
 export interface Look extends Text {
   line: string;
   strong: string;
   ground: string;
-  /** Pixels that a text takes */
+  /** Width of a text in pixels */
   widthOf(text: string): number;
 }
 
-/** Everything about the drawing, in the chart library's own words */
+/** Translates series and settings into the options of the chart library */
 export function chartOption(
   series: readonly ChartSeries[],
   settings: ChartSettings,
@@ -31,7 +31,7 @@ export function chartOption(
   const behind = series.find(({ isBehind }) => isBehind);
   const ends = rangeOf(series, columns, false);
   const [, most] = rangeOf(series, columns, true);
-  // The scale may end in a number that has a digit more
+  // The axis may end in a number with one more digit
   const gutterOf = (texts: string[]) => Math.max(...texts.map(widthOf)) + widthOf('0') + 10;
   const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
   const yFormat = settings.yFormat ?? front?.format ?? String;
@@ -48,7 +48,7 @@ export function chartOption(
   const top = !above ? 8 : look?.isTurned ? lengthOf(above.format(ends[1]), look.fontSize) + 12 : 20;
   const bottom = xLabel ? 10 + lines * text.fontSize * 1.3 : 0;
   const plot = plotHeight ? plotHeight * height : height - top - bottom;
-  // Only columns that carry values need to know how high they will be
+  // Only columns with labels need their height, to know whether the label fits
   const scale = look && front ? roundScale(ends[1]) : undefined;
   const end = settings.max ?? scale?.end ?? 1;
   const room = look && { look, lengthOf, dark: strong, heightOf: (value: number) => (value / end) * plot };
@@ -60,13 +60,13 @@ export function chartOption(
       ...(plotHeight ? { height: plot } : { bottom }),
       [ySide]: gutter,
       [otherSide]: otherGutter,
-      // The library would draw all labels once only to find the room for them
+      // By default the library draws all labels twice, first to measure them
       outerBoundsMode: 'none',
     },
     xAxis: {
       ...xAxis(settings, columns.xs, labels, { ...text, fontSize: look?.xSize ?? text.fontSize }, strong),
       boundaryGap: hasColumns,
-      // The library would draw one at both edges too, where no label stands
+      // By default the library draws lines at both edges too, where there are no labels
       splitLine: {
         show: !!settings.xLines,
         showMinLine: false,
@@ -92,7 +92,7 @@ export function chartOption(
         const drawn = value === undefined ? '-' : value.length > 1 ? value : value[0];
         const own = pointLook(one, columns, at, column, ground);
         const label = room && lowValueLook(one, columns, at, column, room);
-        // Points that all look alike are drawn faster as plain numbers
+        // Plain numbers are drawn faster than objects
         return own || label ? { value: drawn, ...own, ...label } : drawn;
       }),
       ...(one === front && line && { markLine: levelLine(line, { ...text, ground }, columns.values[at]!) }),
@@ -104,10 +104,10 @@ const BARE = { axisLine: { show: false }, axisTick: { show: false } };
 
 const BETWEEN_LABELS = 6;
 const BETWEEN_YEARS = 2;
-/** As wide as most that stands below a chart */
+/** Typical label, for measuring */
 const DATE = 'Mar 2026';
 
-/** The texts below a plot of that width, by the position of their column */
+/** Labels below the chart, by column index */
 function xLabels(
   { xLabel, labelsEveryPoint, labelsEveryMonth, weekStart }: ChartSettings,
   xs: number[],
@@ -129,9 +129,10 @@ function xLabels(
       ? monthsApart(Number(labelsEveryMonth))
       : labelPositions(xs, Math.min(Math.floor(width / (widthOf(DATE) + BETWEEN_LABELS)), 6), weekStart);
   const texts = textsOf(candidates);
-  // Morning and afternoon may begin on the same date, and two halves in the same year
+  // Removes repeated labels: two half-days have the same date
   const positions = candidates.filter((_, index) => !!labelsEveryPoint || texts[index] !== texts[index - 1]);
-  // A label begins at the chart's edge where the first point has one; close to the edge it would be cut off
+  // The label of the first column is aligned to the edge. Labels close to the edge are centred and would be
+  // cut off.
   const [first = 0] = positions;
   const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < widest([first]) / 2;
   const shown = isCut ? positions.slice(1) : positions;
@@ -139,11 +140,11 @@ function xLabels(
   return new Map(textsOf(shown).map((label, index) => [shown[index]!, label]));
 }
 
-/** Every so many, the latest among them */
+/** Every `step`th index, counted back from the last */
 const everyPosition = (count: number, step: number): number[] =>
   Array.from({ length: count }, (_, at) => at).filter((at) => (count - 1 - at) % step === 0);
 
-/** Columns in a row rather than a scale of time: nights and weekends leave no gaps */
+/** A category axis, not a time axis, so that nights and weekends leave no gaps */
 function xAxis(
   { isReversed, labelsEveryPoint, strongLabel }: ChartSettings,
   xs: number[],
@@ -163,7 +164,7 @@ function xAxis(
       ...text,
       show: labels.size > 0,
       interval: (at: number) => labels.has(at),
-      // At the edges there is room on one side only
+      // Labels at the edges can't be centred
       ...(!labelsEveryPoint && { alignMinLabel: start, alignMaxLabel: end }),
       formatter: (_: string, at: number) => labels.get(at) ?? '',
     },
@@ -177,12 +178,13 @@ function frontAxis(
   front?: ChartSeries,
   hasBehind = false,
 ) {
-  // Room at the ground for what stands behind. The library refuses the tail that a subtraction leaves: 12.280000000000001
+  // Leaves room at the bottom for the series behind. The library rejects rounding errors like
+  // 12.280000000000001.
   const ground = hasBehind ? Number((low - (high - low || high || 1) * 0.4).toPrecision(12)) : undefined;
   return {
     ...BARE,
     type: 'value',
-    // Prices fill the height; columns stand on zero
+    // The axis of columns starts at zero, that of prices at the lowest price
     scale: front?.kind !== 'columns',
     min: min ?? ground,
     max: max ?? undefined,
@@ -192,7 +194,7 @@ function frontAxis(
       ...text,
       show: !!yLabels,
       showMinLabel: !hasBehind,
-      // Without texts below the plot there is no room for its lower half
+      // Without labels below the chart the lower half of this label would be cut off
       verticalAlignMinLabel: xLabel ? undefined : 'bottom',
       customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : undefined,
       formatter: (value: number) =>
@@ -201,7 +203,7 @@ function frontAxis(
   };
 }
 
-/** What stands behind takes the lowest quarter */
+/** Axis of the series behind, which takes the lowest quarter */
 const behindAxis = (most: number, text: Text, labelled?: ChartSeries) => ({
   ...BARE,
   type: 'value',
@@ -213,7 +215,7 @@ const behindAxis = (most: number, text: Text, labelled?: ChartSeries) => ({
 
 type Ends = [low: number, high: number];
 
-/** The lowest and the highest value of what stands in front, or behind */
+/** Lowest and highest value of the series in front, or of those behind */
 function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: boolean): Ends {
   const known = values.flatMap((one, at) =>
     !!series[at]!.isBehind === isBehind ? one.flatMap((value) => value ?? []) : [],
@@ -221,7 +223,10 @@ function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: 
   return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
 }
 
-/** Its label keeps out of the way of the prices: at the end where they are further away, and on the other side */
+/**
+ * Dashed line at a value. Its label stands at the end where the prices are further away, on the side away
+ * from them.
+ */
 function levelLine(
   { value, label, color, width = 1, isNamedAtEnd }: NonNullable<ChartSettings['line']>,
   { ground, ...text }: Pick<Look, 'ground'> & Text,
@@ -233,7 +238,7 @@ function levelLine(
   return {
     silent: true,
     symbol: 'none',
-    // The library would draw 1.284 at 1.28
+    // By default the library rounds to two decimals: 1.284 would be drawn at 1.28
     precision: -1,
     lineStyle: { color, type: [4, 3], width },
     label: { ...text, position, formatter: label, backgroundColor: ground, padding: [1, 3], borderRadius: 2 },

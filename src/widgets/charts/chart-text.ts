@@ -4,7 +4,7 @@ import { convertToArabic } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ChartSeries } from './chart-model';
 
-/** A chart in words: where each series begins and ends, and between which values it moves */
+/** Description of a chart for screen readers: first, last, lowest and highest value of each series */
 export const chartText = (series: readonly ChartSeries[], globals: GlobalVars): string =>
   series
     .filter(({ isBehind }) => !isBehind)
@@ -13,13 +13,13 @@ export const chartText = (series: readonly ChartSeries[], globals: GlobalVars): 
 
 type Known = readonly [x: number, value: number, ...candle: number[]];
 
-/** Nothing for a series without a value; one that begins late is told from its first value on */
+/** Undefined for a series without values. Leading and trailing gaps are ignored. */
 function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars): string | undefined {
   const known = points.filter((point): point is Known => point[1] !== null);
   const [first, last] = [known[0], known.at(-1)];
   if (!first || !last) return undefined;
   const values = known.flatMap(([, ...all]) => all);
-  // Of a candle its close, which comes second
+  // Candles are described by their closing price, the second value
   const end = ([x, value, close = value]: typeof first) =>
     `${xText(x, last[0] - first[0], globals)} ${format(close)}`.trim();
   if (first === last) return `${name}: ${end(first)}`;
@@ -31,11 +31,11 @@ function seriesText({ name, points, format }: ChartSeries, globals: GlobalVars):
   ].join(', ');
 }
 
-/** A time, by the clock within one day, or a year; nothing for a mere position */
+/** Text of an `x`: date, time of day if the chart spans one day, or year. Empty for a mere index. */
 function xText(x: number, span: number, globals: GlobalVars): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
   if (x < 10_000) return x < 1900 ? '' : convertToArabic(globals, x);
-  // A single day has no time of its own
+  // A single point at midnight is a day, not a time
   const isDay = span >= 86_400_000 || (span === 0 && new Date(x).setHours(0, 0, 0, 0) === x);
   return dateFormat(globals, x, isDay ? shortDateFormat : timeFormat);
 }

@@ -27,9 +27,9 @@ import { chartText } from './chart-text';
 import { columnsOf } from './columns';
 
 /**
- * The application's chart: prices, volumes, percentages and yearly figures. Pages say what is drawn and how values
- * read. The rest is done here: the library loads with the first chart, the drawing follows the size of its box,
- * dense points become one, a finger or the arrow keys read the values, and a text tells them to those who can't see them.
+ * The app's chart for prices, volumes, percentages and yearly figures. Pages pass the data and their format.
+ * The component loads the chart library, resizes the drawing, groups dense points, shows the values under the
+ * finger or for the arrow keys, and describes the chart to screen readers.
  *
  *     <app-chart [series]="series" [settings]="settings" [isLoading]="isLoading" />
  */
@@ -43,9 +43,9 @@ export class Chart {
   readonly series = input.required<readonly ChartSeries[]>();
   readonly settings = input<ChartSettings>({});
   readonly isLoading = input(false);
-  /** Why there are no points, where there are none */
+  /** Reason for an empty chart */
   readonly missing = input<Missing>('empty');
-  /** Drawn once the texts that came with it are on screen */
+  /** Draws the chart after the next frame, so that texts which arrived with it show first */
   readonly textsFirst = input(false, { transform: booleanAttribute });
 
   protected readonly globals = inject(GlobalVars);
@@ -58,18 +58,18 @@ export class Chart {
     { equal: (one, other) => one.width === other.width && one.height === other.height },
   );
   private chart?: EChartsType;
-  /** Measures texts */
+  /** Canvas for measuring texts */
   private pen?: CanvasRenderingContext2D;
-  /** Where the first column stands, and how far the columns are apart, in pixels */
+  /** Position of the first column and distance between columns, in pixels */
   private readonly place = signal({ first: 0, step: 1 });
 
   protected readonly blades = Array.from({ length: 12 }, (_, index) => index);
   protected readonly isEmpty = computed(() => this.series().every(({ points }) => points.length === 0));
   protected readonly columns = computed(() => columnsOf(this.series(), this.settings(), this.size().width));
-  /** Not a position: new prices of a running day leave the finger where it is */
+  /** `x` under the finger. An index would move when new prices arrive. */
   private readonly touchedX = signal<number | undefined>(undefined);
 
-  /** What the finger reads, and where */
+  /** Content and position of the bubble */
   protected readonly bubble = computed(() => {
     const x = this.touchedX();
     if (x === undefined || this.isLoading()) return undefined;
@@ -81,12 +81,12 @@ export class Chart {
     return content && { ...content, left, isBefore: left > this.size().width / 2 };
   });
 
-  /** The column that is read, else the latest */
+  /** Index of the column under the finger, or of the latest one */
   protected readonly position = computed(() => {
     const [{ xs }, x] = [this.columns(), this.touchedX()];
     return x === undefined || !xs.includes(x) ? xs.length - 1 : xs.indexOf(x);
   });
-  /** The bubble in words */
+  /** Content of the bubble for screen readers */
   protected readonly reading = computed(() => {
     const { title, rows = [] } = this.bubble() ?? {};
     return [title, ...rows.map(({ name, value }) => `${name} ${value}`.trim())].filter(Boolean).join(', ');
@@ -100,11 +100,11 @@ export class Chart {
   constructor() {
     const ended = new AbortController();
     afterNextRender(() => this.zone.runOutsideAngular(() => this.start(ended.signal)));
-    // When the legend has taken its room: the chart would be drawn twice
+    // After rendering, when the legend has its size. Otherwise the chart would be drawn twice.
     afterRenderEffect((onCleanup) =>
       this.zone.runOutsideAngular(() => {
         if (!this.textsFirst()) return this.draw();
-        // Named here, since nobody follows what is read later
+        // The effect only tracks signals that are read before the wait
         for (const part of [this.library, this.series, this.settings, this.size]) part();
         let isLatest = true;
         onCleanup(() => (isLatest = false));
@@ -117,7 +117,7 @@ export class Chart {
     });
   }
 
-  /** The drawing in words */
+  /** Description of the chart for screen readers */
   private readonly text = computed(() => chartText(this.series(), this.globals));
   protected label = (): string =>
     this.isLoading() ? getPhrase(this.globals, 'Loading', 'Report') : this.text() || this.noData();
@@ -126,13 +126,13 @@ export class Chart {
   private start(signal: AbortSignal): void {
     const finger = this.finger().nativeElement;
     const resizing = new ResizeObserver(() => this.measure());
-    // A long page stands before its last chart is drawn
+    // Charts are drawn when they scroll into view, which makes long pages open faster
     whenInSight(this.plot().nativeElement, () => resizing.observe(this.plot().nativeElement));
     signal.addEventListener('abort', () => resizing.disconnect());
 
     finger.addEventListener('pointerdown', (event) => this.read(event), { signal });
     finger.addEventListener('pointermove', (event) => this.read(event), { signal });
-    // What a finger has chosen stays to be read until the next tap; a mouse takes it along
+    // The bubble stays after a touch until the next tap, but follows the mouse
     finger.addEventListener('pointerleave', ({ pointerType }) => pointerType === 'mouse' && this.release(), {
       signal,
     });
@@ -153,13 +153,13 @@ export class Chart {
     this.touchedX.set(xs[Math.max(0, Math.min(position, xs.length - 1))]);
   }
 
-  /** By keys, which show the latest values first */
+  /** Moves the bubble by a number of columns, from the latest one at first */
   protected move(by: number): void {
     this.readAt(this.position() + by);
   }
 
   protected keyPressed(event: KeyboardEvent): void {
-    // Time may run from right to left
+    // The step is negative if time runs from right to left
     const right = Math.sign(this.place().step);
     const steps = new Map([
       ['ArrowRight', right],
@@ -171,12 +171,12 @@ export class Chart {
     ]);
     const by = steps.get(event.key);
     if (by === undefined) return;
-    // The page would scroll
+    // Keeps the page from scrolling
     event.preventDefault();
     this.move(by);
   }
 
-  /** Not when the whole application is left for a moment */
+  /** Closes the bubble, but not if the whole app has lost the focus */
   protected left(): void {
     if (document.hasFocus()) this.release();
   }
@@ -191,12 +191,13 @@ export class Chart {
   private draw(): void {
     const library = this.library();
     if (!library || this.isEmpty()) return this.chart?.clear();
-    // Not in sight yet
+    // Not scrolled into view yet
     if (!this.size().width) return;
-    // A page that gives more columns more room has done so by now; the observer would have them drawn twice
+    // The page may have resized the chart for new data. Without measuring here, the observer would draw it a
+    // second time.
     untracked(() => this.measure());
     const { width, height } = this.size();
-    // A page that is covered by another has no size
+    // A page below another one has no size
     if (!width || !height) return;
     const [series, settings, columns] = [this.series(), this.settings(), this.columns()];
     const plot = this.plot().nativeElement;
@@ -216,7 +217,7 @@ export class Chart {
     };
     pen.font = `${look.fontSize}px ${look.fontFamily}`;
     this.chart.setOption(chartOption(series, settings, columns, { width, height }, look), { notMerge: true });
-    // In this frame; by itself it would wait for the next
+    // Draws in this frame. By default the library waits for the next one.
     this.chart.getZr().flush();
 
     const [first = 0, second = first + 1] = [0, 1].map((at) =>

@@ -1,35 +1,35 @@
 import type { ChartSeries } from './chart-model';
 import type { Columns } from './columns';
 
-/** How columns stand that have their values written on them */
+/** Layout of columns with labels */
 export interface ColumnLook {
-  /** Between two columns: pixels, or a share of the room that each has */
+  /** Gap between two columns: pixels, or a percentage of the room for a column */
   gap: number | string;
-  /** Of the values, and of the labels below */
+  /** Font sizes of the values and of the labels below */
   fontSize: number;
   xSize: number;
-  /** The values are wider than their columns and read from below */
+  /** Whether values are rotated, because they are wider than their columns */
   isTurned: boolean;
 }
 
 const FEW = 6;
 const FEW_GAP = '33%';
 const NARROW_GAP = 5;
-/** Pixels */
+/** Maximum width of a column in pixels */
 export const WIDEST = 56;
-/** Width of a digit, in sizes of its font */
+/** Width of a digit in em */
 const DIGIT = 0.58;
-/** "2026*" */
+/** Characters of the longest label below: "2026*" */
 const YEAR = 5;
 
 const longestOf = (texts: string[]): number => Math.max(0, ...texts.map(({ length }) => length));
 
-/** The room in rem that a chart needs for the values of its columns to stand side by side, in its smaller letters */
+/** Width in rem that a chart needs to show all values side by side in the smaller font */
 export const widthOfLabels = ({ points, format }: Pick<ChartSeries, 'points' | 'format'>): number =>
   points.length *
   (Math.max(YEAR, longestOf(points.map(([, value]) => format(value ?? 0)))) * DIGIT * 0.6875 + 0.3);
 
-/** Few columns have room around them, many stand close together and have smaller texts */
+/** Few columns get wide gaps, many columns get narrow gaps and smaller text */
 export function columnLook(
   series: readonly ChartSeries[],
   { xs, values }: Columns,

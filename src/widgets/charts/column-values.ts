@@ -2,28 +2,28 @@ import type { ChartSeries } from './chart-model';
 import type { ColumnLook } from './column-look';
 import type { Columns } from './columns';
 
-/** What decides whether a value fits into its column */
+/** Measures for deciding whether a value fits into its column */
 export interface ValueRoom {
   look: ColumnLook;
-  /** Pixels that a value's column is high */
+  /** Height of a value's column in pixels */
   heightOf(value: number): number;
-  /** Pixels that a text is long in letters of that size */
+  /** Width of a text in pixels */
   lengthOf(text: string, fontSize: number): number;
-  /** Of values that stand on the page's ground */
+  /** Colour of values outside their column */
   dark: string;
 }
 
 const AROUND = 4;
 
-/** A turned text that stands on its column begins there and runs upwards */
+/** Label above a column. Rotated text begins at the column and runs upwards. */
 export const onTop = (isTurned: boolean): object => ({
   position: 'top',
   ...(isTurned && { align: 'left', verticalAlign: 'middle' }),
 });
 
 /**
- * A value that is longer than its column is high would lose digits: above a single column it is whole, in a pile it is
- * left out. Undefined for one that fits.
+ * Label of a value that doesn't fit into its column: it moves above a single column, and is hidden in a
+ * stack. Undefined if the value fits.
  */
 export function lowValueLook(
   { labels, format }: ChartSeries,

@@ -1,7 +1,7 @@
 import type { ChartPoint, ChartSeries, ChartSettings } from './chart-model';
 import { groupStarts } from './groups';
 
-/** A chart's points as they are drawn: each series has one entry per column, several points as one where they are dense */
+/** Points of a chart grouped into columns: each series has one entry per column */
 export interface Columns {
   /** `x` of the first point of each column */
   xs: number[];
@@ -22,7 +22,7 @@ export function columnsOf(
   return { xs, groupSize: Math.max(1, ...sizes), values: series.map((one) => valuesOf(one, xs)) };
 }
 
-/** The series of a chart mostly share their times; compared instruments may not */
+/** All `x` of a chart. Its series usually have the same ones, but compared instruments may differ. */
 function everyX(series: readonly ChartSeries[]): number[] {
   const [first, ...others] = series;
   const xs = (first?.points ?? []).map(([x]) => x);
@@ -51,7 +51,7 @@ function valuesOf({ kind, points }: ChartSeries, xs: number[]): Columns['values'
 
 type Candle = readonly [x: number, open: number, close: number, low: number, high: number];
 
-/** A week opens on its first day, closes on its last, and reaches as far as any of them */
+/** Merges candles: first open, last close, lowest low and highest high */
 const candleOf = (days: Candle[]): number[] => [
   days[0]![1],
   days.at(-1)![2],

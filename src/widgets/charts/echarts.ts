@@ -1,4 +1,7 @@
-/** The chart library, as much of it as is drawn here. Reached through `import()` only: it is large. */
+/**
+ * The parts of the chart library that the app uses. Import this file with `import()` only, because it is
+ * large.
+ */
 import { BarChart, CandlestickChart, LineChart } from 'echarts/charts';
 import { GridComponent, MarkLineComponent } from 'echarts/components';
 import { init, use } from 'echarts/core';

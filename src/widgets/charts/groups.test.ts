@@ -1,7 +1,7 @@
 import { groupStarts, labelPositions } from './groups';
 
 const at = (text: string) => new Date(text).getTime();
-/** By date, since a day has 23 or 25 hours when the clocks change */
+/** Adds days by date, since days have 23 or 25 hours when the clocks change */
 const daysLater = (time: number, days: number) => {
   const date = new Date(time);
   return date.setDate(date.getDate() + days);
@@ -29,7 +29,7 @@ it('draws a quarter of an hour, a week or a month as one, whichever comes neares
     'Mon Mar 09 2026 00:00',
     'Mon Mar 16 2026 00:00',
   ]);
-  // A little closer than wanted is nearer than five times as wide
+  // 65 days are nearer to the wanted 63 groups than 13 weeks
   expect(groupStarts(quarter, 63)).toHaveLength(65);
   const years = days('2021-03-04', 1300);
   expect(names(years, groupStarts(years, 60)).slice(0, 2)).toEqual([

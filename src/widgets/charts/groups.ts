@@ -1,6 +1,6 @@
 /**
- * Points that lie too close are drawn as one, by units of the calendar, so that a group is a quarter of an hour, a
- * week or a month and can be called so.
+ * Groups dense points by calendar units, so that a column stands for a quarter of an hour, a week or a month.
+ * This type returns the first day of the week at a given time, 0 for Sunday.
  */
 export type WeekStart = (time: number) => number;
 
@@ -40,7 +40,7 @@ const UNITS: UnitStart[] = [
   ...[1, 3, 6, 12, 24, 60].map(months),
 ];
 
-/** The positions at which a unit begins; undefined as soon as there are more than `most` */
+/** Indices at which a new unit begins. Undefined if there are more than `most`. */
 function beginnings(
   xs: readonly number[],
   unit: UnitStart,
@@ -59,36 +59,40 @@ function beginnings(
   return found;
 }
 
-/** The positions in `xs` at which a group begins: about `wanted` groups, as near as the calendar comes to it */
+/**
+ * Indices in `xs` at which a group begins. Chooses the calendar unit whose number of groups is nearest to
+ * `wanted`.
+ */
 export function groupStarts(xs: readonly number[], wanted: number, weekStart = monday): number[] {
   let finer = xs.map((_, index) => index);
   if (xs.length <= wanted) return finer;
   for (const unit of UNITS) {
     const starts = beginnings(xs, unit, xs.length, weekStart)!;
-    // Twice as many as wanted are as far off as half as many
+    // Compares by ratio: twice as many groups are as far off as half as many
     if (starts.length <= wanted) return finer.length * starts.length < wanted ** 2 ? finer : starts;
     finer = starts;
   }
   return finer;
 }
 
-/** Where a unit begins. The first point counts only where it is a beginning, too. */
+/** Indices at which a unit begins. The first point only counts if it lies at the beginning of its unit. */
 function unitStarts(
   xs: readonly number[],
   unit: UnitStart,
   most: number,
   weekStart: WeekStart,
 ): number[] | undefined {
-  // One more than there is room for, since the first may fall away
+  // One more than needed, since the first may be removed
   const [first, ...others] = beginnings(xs, unit, most + 1, weekStart) ?? [];
   if (first === undefined) return undefined;
-  // A chart seldom sets in where a month begins; a trading day begins hours after midnight, the first one too
+  // The first point may lie in the middle of a month. A trading day begins hours after midnight, so the first
+  // point is compared with the others and not with the exact beginning of the unit.
   const lateness = (position: number) => xs[position]! - unit(xs[position]!, weekStart);
   const isBeginning = others.length === 0 || lateness(first) <= Math.max(...others.map(lateness));
   return isBeginning ? [first, ...others] : others;
 }
 
-/** The positions that get a label: where hours, days, months or years begin, `most` of them at most */
+/** Indices for labels: beginnings of hours, days, months or years, at most `most` of them */
 export function labelPositions(xs: readonly number[], most: number, weekStart = monday): number[] {
   for (const unit of UNITS) {
     const positions = unitStarts(xs, unit, most, weekStart);
@@ -97,7 +101,7 @@ export function labelPositions(xs: readonly number[], most: number, weekStart = 
   return [];
 }
 
-/** Where months begin, `apart` of them from one to the next or more, since there are `most` at most */
+/** Indices at which months begin: every `apart`th month, or fewer to keep to `most` */
 export function monthPositions(xs: readonly number[], most: number, apart = 1): number[] {
   const all = unitStarts(xs, months(1), xs.length, monday) ?? [];
   const step = Math.max(apart, Math.ceil(all.length / Math.max(most, 1)));

@@ -6,7 +6,7 @@ import type { ChartSeries } from './chart-model';
 import { chartOption } from './chart-option';
 import { columnsOf } from './columns';
 
-/** Where the line is drawn between the two ends of the scale, 0 at the lower one */
+/** Position of the line between the ends of the axis, from 0 (lower end) to 1 */
 function heightOf(value: number, [min, max]: [number, number]): number {
   const points = [min, max].map((price, minute): [number, number] => [
     Date.UTC(2026, 2, 4, 10, minute),

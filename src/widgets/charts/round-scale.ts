@@ -1,8 +1,8 @@
-/** A scale from zero in some four steps that are easy to read */
+/** Axis from zero with about four steps of round numbers */
 export interface RoundScale {
   step: number;
   end: number;
-  /** Decimals that a step needs; with fewer, neighbours would read alike */
+  /** Decimals for the labels, so that neighbours don't look the same */
   decimals: number;
 }
 
@@ -13,7 +13,7 @@ export function roundScale(most: number): RoundScale {
   const power = Math.floor(Math.log10(most / STEPS));
   const leading = most / STEPS / 10 ** power;
   const round = [1, 2, 5].find((one) => leading <= one * 1.2) ?? 10;
-  // Without the tail that the multiplication leaves: 0.30000000000000004
+  // Removes rounding errors like 0.30000000000000004
   const exact = (value: number) => Number(value.toPrecision(12));
   const step = exact(round * 10 ** power);
   const end = exact(Math.ceil(exact(most / step)) * step);

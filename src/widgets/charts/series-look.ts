@@ -9,12 +9,12 @@ export interface Text {
   fontSize: number;
 }
 
-/** Pixels that the mark of the last point is wide */
+/** Width of the dot at the last point in pixels */
 export const DOT = 9;
 const CORNERS = [4, 4, 0, 0];
 const SMALL_CORNERS = [2, 2, 0, 0];
 
-/** What sets one point apart: its own colour, the corners of a pile's top, the mark of the last price */
+/** Style of a single point: its own colour, round corners on top of a stack, or the dot of the last price */
 export function pointLook(
   { colorOf, isStacked, hasDot, color, lineColor = color }: ChartSeries,
   { xs, values }: Columns,
@@ -45,7 +45,7 @@ export function drawnAs(series: ChartSeries, text: Text, ground: string, look?: 
   if (kind === 'columns')
     return {
       type: 'bar',
-      // Borders in the colour of the ground part what is piled up
+      // Borders in the background colour separate stacked columns
       itemStyle: {
         color,
         ...(isStacked
@@ -83,7 +83,7 @@ function areaStyle({ color, fill = 0.5, fadeHeight }: ChartSeries) {
     opacity: fadeHeight ? 1 : 0.18,
     color: {
       type: 'linear',
-      // From the top of the plot in pixels, or of the area itself
+      // Gradient over pixels from the top of the plot, or over the area itself
       ...(fadeHeight ? { global: true, x: 0, y: 0, x2: 0, y2: fadeHeight } : { x: 0, y: 0, x2: 0, y2: 1 }),
       colorStops: [
         { offset: 0, color },
@@ -93,5 +93,5 @@ function areaStyle({ color, fill = 0.5, fadeHeight }: ChartSeries) {
   };
 }
 
-/** Rising or falling, a candle has one colour */
+/** The library has separate colours for rising and falling candles. Both are the same here. */
 const itemStyle = (color: string) => ({ color, color0: color, borderColor: color, borderColor0: color });

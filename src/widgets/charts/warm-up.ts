@@ -1,15 +1,15 @@
 import { createComponent, type ApplicationRef } from '@angular/core';
 import type { ChartSeries } from './chart-model';
 
-/** Resolves when the screen has nothing to do; not every browser says so */
+/** Resolves when the browser is idle. Safari has no `requestIdleCallback`. */
 const idle = () =>
   new Promise<unknown>((resolve) =>
     'requestIdleCallback' in window ? requestIdleCallback(resolve) : setTimeout(resolve, 1000),
   );
 
 /**
- * Draws a chart that nobody sees. The first one of a run takes almost twice as long as the next, and loading the
- * library early alone changes nothing about that.
+ * Draws an invisible chart, since the first chart after a start takes almost twice as long as the next ones.
+ * Loading the library early isn't enough for that.
  */
 export async function warmUpCharts(application: ApplicationRef): Promise<void> {
   await idle();
@@ -28,7 +28,7 @@ export async function warmUpCharts(application: ApplicationRef): Promise<void> {
     { ...sample, id: 'volume', kind: 'columns', isBehind: true },
   ];
   chart.setInput('series', series);
-  // Twice, since a browser translates only what it runs again
+  // Draws twice, since browsers compile code only when it runs again
   for (const yLabels of ['all', 'ends'] as const) {
     chart.setInput('settings', { yLabels, xLabel: String });
     await new Promise((resolve) => setTimeout(resolve, 300));
