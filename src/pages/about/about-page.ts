@@ -8,7 +8,7 @@ import { AboutService } from '../../services/about-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 
-/** What the company says of itself, in a text that comes with the build */
+/** "About us": a text of the company that is packaged with the app */
 @Component({
   selector: 'page-about',
   imports: [PageHeader, IonContent, CompanyText],
@@ -23,7 +23,7 @@ export class AboutPage {
   private readonly service = inject(AboutService);
 
   protected readonly titleBar = inject(Helper).getPhrase('About');
-  /** Companies style their text below these classes */
+  /** Company style sheets use these classes */
   protected readonly about = this.globals.isIOS ? 'aboutIOS' : 'aboutAndroid';
   protected htmlContent?: string;
 

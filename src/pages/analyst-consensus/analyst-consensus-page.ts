@@ -22,15 +22,15 @@ import { AnalystList, type ListedFirm } from './analyst-list';
 import { ConsensusOverview } from './consensus-overview';
 
 interface Period {
-  /** The button; its English name is what the service is asked for */
+  /** Caption of the button. The English one is also the parameter of the request. */
   displayname?: ByLanguage;
-  /** How the note below calls it */
+  /** Name of the period in the note below */
   translation?: ByLanguage;
 }
 
 interface Settings {
   supportperiods?: Period[];
-  /** Stands in front of the others, and its note tells the date from which ratings count */
+  /** First period. Its note shows the date from which ratings count. */
   specialperiod?: Period;
   showPeriodDefault?: boolean;
   supportdatacolumn?: { tabletColumn?: string[]; phoneColumn?: string[] };
@@ -46,7 +46,7 @@ const COLUMNS = ['Company', 'Analyst', 'Rating'];
 
 const codeOf = (period?: Period): string => period?.displayname?.['en-gb']?.toLowerCase().trim() ?? '';
 
-/** What analysts think of the company's share: their ratings as a whole, and firm by firm */
+/** Analysts' ratings of the company's share: a summary, and a list of the firms */
 @Component({
   selector: 'page-analystconsensus',
   imports: [AnalystList, ConsensusOverview, IonContent, NoData, PageHeader, ScrollTabComponent],
@@ -71,17 +71,17 @@ export class AnalystConsensus implements LoadingPage {
   protected readonly columns = this.columnsOf(this.settings.supportdatacolumn);
 
   protected notePeriod = MISSING;
-  /** Undefined until it is there, and after a failed request */
+  /** Undefined while loading and after a failed request */
   protected overview?: AnalystOverviewReply;
-  /** Why the last request brought none */
+  /** Reason why the overview is missing */
   protected overviewMissing?: Missing;
-  /** The overview on screen belongs to the former period */
+  /** True while the overview still shows the former period */
   protected isOutdated = false;
-  /** Undefined while the first ones are on their way */
+  /** Undefined until the first answer */
   protected firms?: ListedFirm[];
-  /** Why there are no firms, where the list is empty */
+  /** Reason for an empty list */
   protected firmsMissing: Missing = 'empty';
-  /** Whether those of the period have come, an empty list perhaps */
+  /** Whether the firms of the chosen period have loaded. Their list may be empty. */
   private hasFirms = false;
   private answeredAt?: number;
   private lastInput: AnalystCompanyReply['LastDataInput'];
@@ -145,12 +145,12 @@ export class AnalystConsensus implements LoadingPage {
     return this.period === this.periods[0];
   }
 
-  /** The first list of firms has its own way to show that it's coming */
+  /** The list of firms shows placeholders during its first load, so it needs no spinner */
   private get hasBlocks(): boolean {
     return this.activeTab === 'analyst' && !this.firms;
   }
 
-  /** The spinner goes with the first answer, or when none can come any more */
+  /** Hides the spinner after the first answer, or when both requests have failed */
   private async load(): Promise<void> {
     const isCurrent = this.latest.start();
     const { companyCode } = this.globals;
@@ -180,7 +180,7 @@ export class AnalystConsensus implements LoadingPage {
     this.overviewMissing = this.overview ? undefined : this.missing(reply);
   }
 
-  /** Those of the period stay until there is an answer, and what the user has opened stays open */
+  /** Keeps the former list if the request failed, and keeps firms expanded that the user has expanded */
   private showFirms(reply: AnalystCompanyReply | null): void {
     if (this.hasFirms && !reply) return;
     const open = this.hasFirms ? this.firms?.filter(({ isExpand }) => isExpand) : [];
@@ -204,7 +204,7 @@ export class AnalystConsensus implements LoadingPage {
     else if (!this.isOutdated) this.notePeriod = this.dateOf(this.overview?.defaultdatafrom);
   }
 
-  /** The other tabs show another date */
+  /** Only the overview shows the date of the last update */
   private get lacksLastUpdate(): boolean {
     return this.activeTab === 'overview' && !this.lastUpdate;
   }

@@ -11,18 +11,18 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { withBreaks } from '../../widgets/word-breaks';
 
 export interface ListedFirm extends AnalystCompanyEntry {
-  /** Its analysts' contacts show */
+  /** Whether the contacts of its analysts are visible */
   isExpand: boolean;
 }
 
 interface Fact {
   label: string;
   value: string;
-  /** Of the value, where that is a text of the service */
+  /** Language of the value, if it is a text of the data service */
   language?: string;
 }
 
-/** Ratings that are none, with their phrases */
+/** Values of `Rating` that mean "no rating", and their phrases */
 const UNKNOWN: Record<string, string | undefined> = {
   'Not available': 'notavailable',
   'Not public': 'notpublic',
@@ -37,10 +37,10 @@ const TONES: Record<number, string | undefined> = {
   5: 'sell-rating',
 };
 
-/** No analyst of the firm has rated the share */
+/** `LastRatingValue` of a firm without a rating */
 const UNRATED = 6;
 
-/** The firms that cover the company. A tap on one shows how to reach its analysts; several may be open at once. */
+/** Firms that rate the share. A tap expands the contacts of a firm's analysts. */
 @Component({
   selector: 'app-analyst-list',
   imports: [LoadingContentAnimation, NoData],
@@ -49,9 +49,9 @@ const UNRATED = 6;
 })
 export class AnalystList {
   readonly columns = input.required<readonly string[]>();
-  /** Undefined while they are on their way */
+  /** Undefined while loading */
   readonly firms = input.required<readonly ListedFirm[] | undefined>();
-  /** Why the list is empty */
+  /** Reason for an empty list */
   readonly missing = input<Missing>('empty');
 
   private readonly globals = inject(GlobalVars);
@@ -86,14 +86,14 @@ export class AnalystList {
     return TONES[LastRatingValue] ?? '';
   }
 
-  /** Numbers come without their "+", behind a character that stands for it */
+  /** Phone numbers arrive with another character in place of the "+" */
   protected phoneOf({ Phone }: AnalystParticipant): string {
     if (!Phone) return MISSING;
     const number = `+${Phone.slice(1)}`;
     return this.globals.generalSettings.language.value === 'ar-ae' ? inEasternArabicOrder(number) : number;
   }
 
-  /** Further facts about an analyst, as far as they are known */
+  /** Further facts about an analyst. Unknown ones are left out. */
   protected factsOf(firm: ListedFirm, analyst: AnalystParticipant): Fact[] {
     const { CoverStart = '', CoverSector = '', CoverRegion = '', LastRated } = analyst;
     const isRated = firm.LastRatingValue !== UNRATED && !!LastRated;
@@ -111,7 +111,7 @@ export class AnalystList {
     this.helper.openExternalLink(`mailto:${address}`);
   }
 
-  /** An extension behind the number, "ext 12", isn't dialled */
+  /** Dials the number without its extension: "ext 12" */
   protected call({ Phone }: AnalystParticipant): void {
     if (Phone) this.helper.openExternalLink(`tel:${Phone.split(/e/i)[0]!.trim()}`);
   }

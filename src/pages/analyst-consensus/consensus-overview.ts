@@ -6,26 +6,26 @@ import { Helper } from '../../helper/helper';
 import type { AnalystOverviewReply, HistoryRow } from '../../services/analyst-consensus-service';
 import { RATING_BANDS, bandOf, gaugePosition, joinedName, type RatingBand } from './rating-bands';
 
-/** Where the marker waits for its rating */
+/** Position of the marker while loading, in percent */
 const WAITING = 40;
 
-/** The analysts' ratings as a whole: prices, the average on a gauge, how many say what, and on tablets since when */
+/** Summary of the analysts' ratings: prices, average, number of each rating, and on tablets the history */
 @Component({
   selector: 'app-consensus-overview',
   templateUrl: './consensus-overview.html',
   styleUrl: './consensus-overview.scss',
 })
 export class ConsensusOverview {
-  /** Without one there are dashes */
+  /** Undefined shows dashes */
   readonly reply = input.required<AnalystOverviewReply | undefined>();
-  /** The next one is on its way: what the former one recommends no longer holds */
+  /** The answer of another period is loading, so the recommendation is hidden */
   readonly isOutdated = input(false);
 
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
   protected readonly isTablet = this.globals.isTablet;
   protected readonly bands = RATING_BANDS;
-  /** Prices come in the share's own currency, whichever the user has chosen */
+  /** The service never converts these prices to the user's currency */
   private readonly currency = this.globals.configData?.common?.instruments?.[0]?.currencycode ?? '';
   private readonly decimalDigits = this.helper.getDecimalDigits(this.currency);
   protected readonly columns: { field: keyof HistoryRow; name: string }[] = [
@@ -56,7 +56,7 @@ export class ConsensusOverview {
     return reply ? gaugePosition(knownNumber(reply.overview.AvgRating)) : WAITING;
   }
 
-  /** How many analysts have said anything */
+  /** Number of analysts with a rating */
   protected get recommendations(): string {
     return this.reply() ? this.helper.formatNumber(this.total, 0) : MISSING;
   }
@@ -70,7 +70,7 @@ export class ConsensusOverview {
     return this.helper.formatChange(this.reply()?.detailRecommendation?.[band]?.Count, { digits: 0 });
   }
 
-  /** In percent of all */
+  /** Share of a rating in all ratings, in percent */
   protected share(band: number): number {
     const count = toNumber(this.reply()?.detailRecommendation?.[band]?.Count);
     return this.total ? (count / this.total) * 100 : 0;
@@ -115,7 +115,9 @@ export class ConsensusOverview {
     };
   }
 
-  /** Ratings are no amounts: a currency without decimals doesn't round them. The scale has no 0: nobody has rated. */
+  /**
+   * Average rating with two decimals at least, also for currencies without decimals. 0 means "no ratings".
+   */
   private average(rating: HistoryRow['Period1']): string {
     return knownNumber(rating)
       ? this.helper.formatChange(rating, { digits: Math.max(2, this.decimalDigits) })

@@ -1,4 +1,4 @@
-/** What analysts recommend, from 1 to 5 */
+/** The five recommendations, from 1 (buy) to 5 (sell) */
 export interface RatingBand {
   /** Key of its name in the section "AnalystConsensus" */
   phrase: string;
@@ -13,7 +13,7 @@ export const RATING_BANDS: readonly RatingBand[] = [
   { phrase: 'Sell', cssClass: 'sell-color' },
 ];
 
-/** The band of an average rating. Hold lies between the edges, which belong to its neighbours. */
+/** The recommendation for an average rating. 2.6 still counts as outperform and 3.4 as underperform. */
 export function bandOf(rating: number): RatingBand | undefined {
   if (!(rating >= 1 && rating <= 5)) return undefined;
   if (rating <= 1.8) return RATING_BANDS[0];
@@ -22,10 +22,13 @@ export function bandOf(rating: number): RatingBand | undefined {
   return RATING_BANDS[rating < 4.2 ? 3 : 4];
 }
 
-/** Where a rating stands on the gauge, in percent from its start */
+/** Position of a rating on the gauge, in percent */
 export const gaugePosition = (rating: number): number => (bandOf(rating) ? (rating - 1) * 25 : 0);
 
-/** "Out-perform" says where the word may break, and reads "Outperform". On the narrow scale `joint` is a soft hyphen. */
+/**
+ * "Outperform" for the phrase "Out-perform". The hyphen marks a possible line break, kept by a soft hyphen as
+ * `joint`.
+ */
 export function joinedName(name: string, joint = ''): string {
   const [first, second] = name.split('-');
   return second ? `${first}${joint}${second}` : name;

@@ -10,13 +10,13 @@ import { veltBack, veltForward } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
 interface BondConfig extends InstrumentConfig {
-  /** Prices come with a delay */
+  /** Whether prices are delayed */
   isdelaytime?: boolean;
-  /** There are closing prices only */
+  /** Whether there are closing prices only */
   isendofdayprice?: boolean;
 }
 
-/** The company's bonds. Each opens in the share graph. */
+/** List of the company's bonds. A tap opens a bond in the share graph. */
 @Component({
   selector: 'page-bondgraph',
   imports: [PageHeader, IonContent, Icon],

@@ -4,7 +4,7 @@ import { ContactService } from '../../services/contact-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 
-/** A further text that a contact text leads to */
+/** A text that is linked from a contact text */
 @Component({
   selector: 'page-contact-detail',
   imports: [PageHeader, IonContent, CompanyText],
@@ -17,7 +17,7 @@ import { CompanyText } from '../../widgets/tabbed-text/company-text';
 export class ContactDetail implements OnInit {
   private readonly service = inject(ContactService);
 
-  /** The text's file, in the folder of its contact module */
+  /** File name of the text, in the folder of the contact module */
   readonly detailPage = input('');
   readonly headerTitle = input('');
   protected htmlContent?: string;

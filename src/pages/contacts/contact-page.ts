@@ -14,8 +14,8 @@ import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 const detailPage = () => import('./contact-detail').then((file) => file.ContactDetail);
 
 /**
- * Whom to call: texts that come with the build, in tabs. Links of a text that carry the attribute `detail` open the
- * text of that name on a page of its own.
+ * Contact texts that are packaged with the app, in tabs. A link with the attribute `detail` opens the text of
+ * that name on a page of its own.
  */
 @Component({
   selector: 'page-contact',
@@ -43,7 +43,7 @@ export class ContactPage {
     this.text.start(this.entry?.tabs);
   }
 
-  /** Only the link itself counts, not what lies in it */
+  /** Handles taps on the link itself, not on elements inside it */
   protected clickEvent({ target }: Event): void {
     const file = target instanceof HTMLAnchorElement && target.getAttribute('detail');
     if (!file) return;

@@ -5,7 +5,7 @@ import type { PersonRecord } from '../../panels/people/people';
 import { PersonProfile } from '../../panels/people/person-profile';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** One member of the board */
+/** A member of the board */
 @Component({
   selector: 'page-corporategovernancesubdetail',
   imports: [PageHeader, IonContent, PersonProfile],

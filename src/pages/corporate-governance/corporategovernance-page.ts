@@ -28,7 +28,7 @@ export class CorporategovernancePage {
 
   protected readonly headerTitle = inject(Helper).getPhrase('corporategovernance');
   protected readonly colour = section<PeopleSettings>(this.globals, 'corporategovernance')?.headercolor;
-  /** Undefined while they are read */
+  /** Undefined while loading */
   protected contents?: GovernanceItem[];
 
   constructor() {

@@ -17,7 +17,7 @@ import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 const memberPage = () =>
   import('./corporate-governance-sub-detail-page').then((file) => file.CorporateGovernanceSubDetailPage);
 
-/** A topic of the company's governance: texts in tabs, one of which may be the board of directors */
+/** A governance topic: texts in tabs. One tab may list the board of directors. */
 @Component({
   selector: 'page-corporategovernancedetail',
   imports: [PageHeader, IonContent, CompanyText, PeopleList, ScrollTabComponent],
@@ -46,7 +46,7 @@ export class CorporategovernancedetailPage implements OnInit {
     this.text.start(tabs.length || !content ? tabs : [{ name, source: content }]);
   }
 
-  /** At first a topic shows the text of its own, later that of the tab */
+  /** Loads the topic's own text first, and the text of the chosen tab after that */
   private async load({ source }: GovernanceTab): Promise<string> {
     const file = (this.isOpening && this.item()?.content) || source;
     this.isOpening = false;

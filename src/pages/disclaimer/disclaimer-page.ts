@@ -12,7 +12,7 @@ import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** What the company has to say about the data of others that it shows */
+/** The company's disclaimer for data of third parties */
 @Component({
   selector: 'page-disclaimer',
   imports: [PageHeader, IonContent, LoadingContentAnimation, Markup, NoData],
@@ -27,10 +27,10 @@ export class DisclaimerPage {
   protected readonly helper = inject(Helper);
 
   protected readonly headerTitle = this.helper.getPhrase('disclaimer');
-  /** The received texts, the first to arrive on top */
+  /** Texts in the order in which they arrived */
   protected disclaimerDynamicContent: string[] = [];
   protected isLoading = true;
-  /** Why there is none */
+  /** Reason why there is no text */
   protected missing: Missing = 'empty';
 
   constructor() {

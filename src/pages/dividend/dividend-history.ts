@@ -5,7 +5,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { TileCaption } from '../../widgets/tile-caption/tile-caption';
 import type { HistoryRow } from './history-rows';
 
-/** Every dividend, one to a row, below titles that stay in sight */
+/** Table of all dividends, with a fixed header row */
 @Component({
   selector: 'app-dividend-history',
   imports: [NoData, TileCaption],
@@ -13,9 +13,9 @@ import type { HistoryRow } from './history-rows';
   styleUrl: './dividend-history.scss',
 })
 export class DividendHistory {
-  /** Undefined while they are on their way */
+  /** Undefined while loading */
   readonly rows = input.required<readonly HistoryRow[] | undefined>();
-  /** Why there are none */
+  /** Reason for an empty table */
   readonly missing = input<Missing>('empty');
   protected readonly helper = inject(Helper);
   protected readonly blanks = Array.from({ length: 8 }, (_, index) => index);

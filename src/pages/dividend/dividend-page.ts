@@ -24,11 +24,11 @@ import { historyRows, type HistoryRow } from './history-rows';
 
 interface Tab {
   tabname: 'overview' | 'history';
-  /** Names a phrase */
+  /** Key of a phrase */
   tabDisplay: string;
 }
 
-/** What the company's shares have paid out: by year as columns, one by one as a table, and by which rule */
+/** Dividends of the company's shares: charts by year, a table of all dividends, and the dividend policy */
 @Component({
   selector: 'page-dividend',
   imports: [Chart, DividendHistory, IonContent, Markup, PageHeader, ScrollTabComponent],
@@ -50,16 +50,16 @@ export class DividendPage {
     { tabname: 'history', tabDisplay: 'Dividend/HistoryTab' },
   ];
   protected activeTab: Tab['tabname'] = 'overview';
-  /** Of the dividend policy */
+  /** Language of the dividend policy */
   protected readonly language = getTextLanguage(this.globals, this.instruments[0]?.dividend?.languages);
   protected policy = '';
 
   protected currency = dividendCurrency(this.globals, this.instrument);
-  /** Answers; undefined while they are on their way, null where there are none */
+  /** Answers of the service. Undefined while loading, null after a failed request. */
   protected charts?: DividendChartData | null;
   protected records?: DividendHistoryRecord[] | null;
   private answeredAt?: number;
-  /** The same as they are shown */
+  /** The answers formatted for the screen */
   protected perShare?: DividendChart;
   protected yields?: DividendChart;
   protected history?: HistoryRow[];
@@ -77,7 +77,7 @@ export class DividendPage {
 
   protected missing = (answer: unknown): Missing => whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
 
-  /** What is there reads as the settings say now, still in its own currency */
+  /** Formats the loaded amounts anew when settings have changed. They keep their currency. */
   ionViewWillEnter(): void {
     const { language, separators, dates } = this.settings.changes();
     if (!language && !separators && !dates) return;
@@ -92,14 +92,14 @@ export class DividendPage {
     this.load();
   }
 
-  /** What belongs to the former instrument goes at once */
+  /** Clears the former instrument's data before loading */
   private load(): void {
     this.charts = this.records = this.answeredAt = undefined;
     this.perShare = this.yields = this.history = undefined;
     void this.ask();
   }
 
-  /** For what isn't there, or for all; what is on screen stays until there is a new answer */
+  /** Requests missing data, or all of it for a renewal. Data on screen stay until the new answer is there. */
   private async ask(isRenewal = false): Promise<void> {
     if (!this.instrument) return;
     const { instrumentid } = this.instrument;

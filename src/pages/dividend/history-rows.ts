@@ -8,11 +8,11 @@ import type { InstrumentConfig } from '../../common/records';
 import { dividendAmount, dividendDigits, type DividendCurrency } from '../../panels/dividend-amounts';
 import type { DividendHistoryRecord } from '../../services/dividend-service';
 
-/** A dividend as the table shows it */
+/** A row of the table */
 export interface HistoryRow {
   year: string;
   amount: string;
-  /** Missing where there is no amount */
+  /** Undefined if there is no amount */
   currency?: string;
   exDate: string;
   payDate: string;
@@ -25,11 +25,11 @@ interface HistoryOptions {
   currency: DividendCurrency;
 }
 
-/** The latest year first, in it the latest ex-date; what fell on one day by the names of the types */
+/** Sorted by year and ex-date, latest first, and by type for dividends of the same day */
 export function historyRows(records: DividendHistoryRecord[], options: HistoryOptions): HistoryRow[] {
   const { globals } = options;
   const typeOf = ({ DividendType }: DividendHistoryRecord) => getPhrase(globals, DividendType, 'Dividend');
-  // A day that can't be read comes last in its year
+  // Rows without a valid date come last in their year
   const dayOf = ({ ExDate }: DividendHistoryRecord) => (ExDate && readDate(ExDate) ? ExDate : '');
   return [...records]
     .sort(
@@ -41,7 +41,7 @@ export function historyRows(records: DividendHistoryRecord[], options: HistoryOp
     .map((record) => rowOf(record, typeOf(record), options));
 }
 
-/** By character codes, as service and settings spell them */
+/** Compares by character codes, since the values are codes and not words */
 const compare = (one: string, other: string): number => Number(one > other) - Number(one < other);
 
 function rowOf(
@@ -55,10 +55,10 @@ function rowOf(
   const action = instrument.dividend?.showCorporateActions && corporateActions;
   const { shortDateFormat } = globals.generalSettings;
   return {
-    // In the digits that dates have
+    // Formatted as a date, so that the year has the same digits as the dates beside it
     year: dateFormat(globals, new Date(DateObj.y, 0), 'yyyy'),
     amount: isKnown ? formatNumber(amount, numberStyle(globals), dividendDigits(amount, currency)) : MISSING,
-    // Japanese names are one long word, which no column holds
+    // Japanese currency names are one long word that doesn't fit into a column
     currency: isKnown
       ? currentLanguage(globals).startsWith('ja')
         ? currency.code

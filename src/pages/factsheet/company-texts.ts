@@ -10,13 +10,13 @@ import { CompanyText } from '../../widgets/tabbed-text/company-text';
 import { SectionHeader } from './section-header';
 
 interface Text {
-  /** Place of its tab in the company settings */
+  /** Index of its tab in the company settings */
   at: number;
   title: string;
   html: string;
 }
 
-/** Texts that the company keeps on the data service, one below the other as they arrive */
+/** Company texts from the data service, one below the other in order of arrival */
 @Component({
   selector: 'app-company-texts',
   imports: [CompanyText, LoadingContentAnimation, SectionHeader],
@@ -45,13 +45,15 @@ interface Text {
   `,
 })
 export class CompanyTexts implements OnInit {
-  /** The texts' entry in the company settings, and their folder on the service */
+  /** Name of the entry in the company settings and of the folder on the service */
   readonly module = input.required<string>();
-  /** In the order of the settings, whichever arrives first */
+  /** Shows the texts in the order of the settings, not of their arrival */
   readonly isOrdered = input(false, { transform: booleanAttribute });
-  /** A band above each text */
+  /** Shows a title above each text */
   readonly hasTitles = input(false, { transform: booleanAttribute });
-  /** The text as it stands, without the mark by which contact pages are shown elsewhere */
+  /**
+   * Keeps the element id "contact-page". Otherwise it becomes "active", which makes contact texts visible.
+   */
   readonly isUnchanged = input(false, { transform: booleanAttribute });
 
   private readonly globals = inject(GlobalVars);
@@ -82,7 +84,7 @@ export class CompanyTexts implements OnInit {
     return contentModule(this.globals, 'staticcontent', this.module())?.tabs ?? [];
   }
 
-  /** For the texts that aren't there, or for all */
+  /** Requests missing texts, or all of them for a renewal */
   private async load(isRenewal = false): Promise<void> {
     const { languages } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
     const language = getTextLanguageCode(this.globals, languages, true);

@@ -1,4 +1,5 @@
-/* eslint-disable @angular-eslint/component-selector -- company style sheets know the sections by these names */
+/* eslint-disable @angular-eslint/component-selector -- company style sheets know the sections by these
+   names */
 import { Component, Directive, inject } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage } from '../../common/helper/phrases';
@@ -13,7 +14,7 @@ import { SectionHeader } from './section-header';
 
 type Options = Parameters<typeof dividendYields>[1];
 
-/** A chart of what the company's first share has paid */
+/** Base class of the charts of the first share's dividends */
 @Directive()
 abstract class DividendSection {
   private readonly globals = inject(GlobalVars);
@@ -21,7 +22,7 @@ abstract class DividendSection {
   protected readonly helper = inject(Helper);
   protected abstract readonly title: string;
   protected abstract readonly note: string;
-  /** Undefined while it is on its way */
+  /** Undefined while loading */
   protected chart?: DividendChart;
   protected missing: Missing = 'empty';
   private answeredAt?: number;

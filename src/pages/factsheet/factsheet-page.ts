@@ -26,7 +26,7 @@ const SECTIONS = new Map<string, Type<unknown>>([
 
 const MOST = 8;
 
-/** The company on one page. Each section loads its own data, so that none waits for another. */
+/** Summary of the company on one page. Each section loads its own data, so that none waits for another. */
 @Component({
   selector: 'page-factsheet',
   imports: [IonContent, NgComponentOutlet, PageHeader],
@@ -48,7 +48,7 @@ export class FactSheetPage {
     .flatMap((key) => SECTIONS.get(key) ?? [])
     .slice(0, MOST);
 
-  /** An empty list is a language's own choice */
+  /** Keys of the sections in their order. An empty list for a language is valid and shows no section. */
   private order(): string[] {
     const { moduleorder } = section<FactsheetSettings>(this.globals, 'factsheet') ?? {};
     const order = moduleorder?.[currentLanguage(this.globals)] ?? moduleorder?.['en-gb'];

@@ -1,6 +1,6 @@
 import type { ByLanguage, Unit } from '../../common/records';
 
-/** What a company shows on its factsheet, and how */
+/** The section "factsheet" of the company settings */
 export interface FactsheetSettings {
   /** Keys of the sections by language value */
   moduleorder?: ByLanguage<string[] | null>;
@@ -8,10 +8,10 @@ export interface FactsheetSettings {
   marketcap?: Unit;
   chart?: { pricechartcolor?: string; volumechartcolor?: string };
   keyfigures?: {
-    /** A group for each worksheet, else one for all */
+    /** Groups the figures by worksheet */
     datagrouping?: boolean;
     nogroupingheadertitle?: string | null;
-    /** Periods on tablets */
+    /** Maximum number of periods on tablets */
     maximumperiods?: number;
     showannual?: boolean;
   };

@@ -2,7 +2,7 @@ import type { KeyFinancialPoint, KeyFinancialSeries } from '../../services/key-f
 
 export interface KeyFigureRow {
   series: KeyFinancialSeries;
-  /** Under the periods, the latest first; nothing where the series has none */
+  /** One cell for each period. Undefined if the series has no value for it. */
   cells: (KeyFinancialPoint | undefined)[];
 }
 
@@ -12,13 +12,13 @@ export interface KeyFigureTable {
   groups: { title: string; rows: KeyFigureRow[] }[];
 }
 
-/** The year first, whichever way it is written: "2025", "Q3 2026", "31/12/2025", "2025-12-31" */
+/** Numbers of a period, the year first: "2025", "Q3 2026", "31/12/2025", "2025-12-31" */
 const numbersOf = (period: string): number[] => {
   const numbers = (period.match(/\d+/g) ?? []).map(Number);
   return numbers[0]! > 31 ? numbers : numbers.reverse();
 };
 
-/** As far as their numbers tell; "Mar 2026" has but its year */
+/** Compares periods by their numbers. Month names aren't read: "Mar 2026" and "Jun 2026" count as equal. */
 function isLater(one: string, other: string): boolean {
   const [ones, others] = [numbersOf(one), numbersOf(other)];
   const place = ones.findIndex((number, at) => number !== others[at]);
@@ -26,9 +26,9 @@ function isLater(one: string, other: string): boolean {
 }
 
 /**
- * The periods of all series, the latest first. Their order is that of the series, whatever companies call a quarter or
- * a half-year; their numbers tell where those stand that have no neighbour in common with the others. The longest series
- * comes first: a segment that ended in spring has nothing in common with one that began in summer, both have with it.
+ * Merges the periods of all series, latest first. The order comes from the series themselves, since companies
+ * name quarters and half-years in many ways. Numbers decide only between periods that never occur in the same
+ * series. The longest series comes first, because it has the most periods in common with the others.
  */
 function periodsOf(list: KeyFinancialSeries[]): string[] {
   const periods: string[] = [];
@@ -51,8 +51,9 @@ const newestFirst = (points: KeyFinancialPoint[], most: number): KeyFinancialPoi
   points.slice(-most).reverse();
 
 /**
- * Each value below its own period, of which there are `most` at most. What has none of the latest periods keeps its
- * order, and its cells tell their own. `titleOf` tells the group of a series.
+ * Puts each value below its period, for the latest `most` periods. A series without a value in any of them
+ * shows its own latest values, and each cell then names its period. `titleOf` returns the title of the group
+ * of a series.
  */
 export function keyFigureTable(
   list: KeyFinancialSeries[],

@@ -25,7 +25,7 @@ import { SectionHeader } from './section-header';
 
 const PHONE_PERIODS = 3;
 
-/** The company's figures of the latest periods */
+/** Table of the company's key figures in the latest periods */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
   selector: 'factsheet-keyfigures',
@@ -43,7 +43,7 @@ export class FactSheetKeyFigures {
   protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly blanks = [1, 2, 3, 4, 5, 6];
   protected unit = '';
-  /** Undefined while it is on its way */
+  /** Undefined while loading */
   protected table?: KeyFigureTable;
   protected missing: Missing = 'empty';
   private answeredAt?: number;
@@ -64,14 +64,14 @@ export class FactSheetKeyFigures {
     return this.helper.getPhrase('keyfigures') + (this.unit && ` (${this.unit})`);
   }
 
-  /** One in another unit than the title tells says so */
+  /** Adds the unit if it differs from the one in the title */
   protected nameOf({ SerieName, Unit }: KeyFinancialSeries): string {
     return !Unit || Unit === this.unit || SerieName.includes(`(${Unit})`)
       ? SerieName
       : `${SerieName} (${Unit})`;
   }
 
-  /** Nothing where the series lacks the period */
+  /** Empty if the series has no value for the period */
   protected valueOf({ DecimalPlaces: digits }: KeyFinancialSeries, point?: KeyFinancialPoint): string {
     if (!point) return '';
     if (!Number.isFinite(knownNumber(point.Value))) return MISSING;
@@ -90,12 +90,12 @@ export class FactSheetKeyFigures {
     );
   }
 
-  /** Only a list with entries is kept */
+  /** Loads the figures. Empty lists aren't cached. */
   private async series(isAnnual: unknown): Promise<KeyFinancialSeries[]> {
     const { companyCode, generalSettings, keyfinancials, isOnline } = this.globals;
     const answer = await this.records.load<KeyFinancialSeries[]>({
       key: passingKeys.factsheetFigures(generalSettings.language.value),
-      // A copy of exactly that age still serves
+      // A copy that is exactly `storageTTL` old is still valid
       timeToLive: keyfinancials.storageTTL + 1,
       accept: (data): data is KeyFinancialSeries[] => Array.isArray(data),
       keep: (list) => seriesOf(list).length > 0,

@@ -9,7 +9,7 @@ import { Chart } from '../../widgets/charts/chart';
 import { SectionHeader } from './section-header';
 import { shareChart } from './share-chart';
 
-/** A year of the company's shares. The share data show the date of its last day too. */
+/** Chart of the company's shares over a year. The section with the share data shows its latest date too. */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the section by this name
   selector: 'factsheet-charts',
@@ -32,7 +32,7 @@ import { shareChart } from './share-chart';
 export class FactSheetChartPage {
   private readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
-  /** Undefined while it is on its way */
+  /** Undefined while loading */
   protected chart?: ReturnType<typeof shareChart>;
   protected missing: Missing = 'empty';
   private latestDay = '';

@@ -16,7 +16,7 @@ interface ShareChart {
   settings: ChartSettings;
 }
 
-/** One share: its price, and behind it the volume. Several: a line for each. */
+/** A single share is drawn with its price and volume, several shares as lines to compare */
 export function shareChart(records: FactsheetChart[], globals: GlobalVars): ShareChart {
   const [first] = records;
   if (!first) return { series: [], settings: {} };
@@ -69,7 +69,7 @@ export function shareChart(records: FactsheetChart[], globals: GlobalVars): Shar
   };
 }
 
-/** On one market prices can be compared; else the service sends changes in percent */
+/** Lines of several shares: prices if all are traded on one market, otherwise changes in percent */
 function comparison(
   records: FactsheetChart[],
   common: ChartSettings,
@@ -110,7 +110,7 @@ function comparison(
   };
 }
 
-/** The year stands below the month where it changes, and below the first one if the next month is in another year */
+/** Adds the year to the first month of a year, and to the first label if the next one is in another year */
 const monthLabel =
   (globals: GlobalVars): ChartSettings['xLabel'] =>
   (time, before, after) => {
@@ -122,9 +122,9 @@ const monthLabel =
 
 const SUFFIXES = ['', 'k', 'M', 'B'];
 
-/** 2400000 as "2M" */
+/** "2M" for 2400000 */
 export function shortVolume(globals: GlobalVars, volume: number): string {
-  // A logarithm of exactly 1000 lies just below 1
+  // The logarithm of 1000, divided by 3, comes out just below 1
   const power = volume < 1 ? 0 : Math.min(Math.floor(Math.log10(volume) / 3 + 1e-9), SUFFIXES.length - 1);
   return `${numberText(globals, volume / 1000 ** power, 0)}${SUFFIXES[power]}`;
 }

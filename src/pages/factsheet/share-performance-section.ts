@@ -44,7 +44,7 @@ export class DynamicSharePerformance {
   private readonly rows = new FigureRows(this.globals, 'Common');
   protected readonly title = this.helper.getPhrase('ShareData', 'FactSheet');
   protected readonly blanks = [1, 2, 3, 4, 5, 6, 7];
-  /** Undefined while they are on their way */
+  /** Undefined while loading */
   protected shares?: { title: string; figures: Figure[] }[];
   protected missing: Missing = 'empty';
   private answeredAt?: number;
@@ -74,7 +74,7 @@ export class DynamicSharePerformance {
     }));
   }
 
-  /** That of the share chart, which may arrive later */
+  /** Date of the share chart, which may load later */
   protected get date(): string {
     const { factsheet, generalSettings } = this.globals;
     return this.helper.dateText(factsheet.chartLatestDate, generalSettings.shortDateFormat);

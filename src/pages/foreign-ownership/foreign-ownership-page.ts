@@ -13,7 +13,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ownershipTexts } from './ownership-texts';
 
-/** How much of the company foreign investors may own, and how much they do */
+/** Limit on foreign ownership of the company, and the actual share */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- company style sheets know the page by this name
   selector: 'foreign-ownership',
@@ -25,7 +25,7 @@ import { ownershipTexts } from './ownership-texts';
 export class ForeignOwnershipPage {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
-  /** Undefined while it is on its way, null when nothing came */
+  /** Undefined while loading, null after a failed request */
   private foreignData?: ForeignOwnershipRecord | null;
   private answeredAt?: number;
 

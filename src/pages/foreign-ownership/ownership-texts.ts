@@ -1,4 +1,4 @@
-/** The report's wording is fixed: Arabic for Arabic readers, English for all others */
+/** The wording is prescribed, in Arabic and English only. All other languages show it in English. */
 const ENGLISH = {
   language: 'en',
   title: 'Foreign Ownership',

@@ -11,11 +11,11 @@ import type { HistoricalPriceSettings } from './historical-price-settings';
 export interface AnnualColumns {
   series: ChartSeries[];
   settings: ChartSettings;
-  /** In rem, for all values to be readable */
+  /** Width in rem at which all values are readable */
   width: number;
 }
 
-/** The closing price of each year as a column with its value; the last one is that of the latest trading day */
+/** Chart of the closing price of each year. The last column is the latest trading day. */
 export function annualColumns(
   closes: AnnualCloseRecord[],
   currency: ShownCurrency,
@@ -28,7 +28,7 @@ export function annualColumns(
     color: section<HistoricalPriceSettings>(globals, 'historicalprice')?.chartcolor ?? '#AEBBC4',
     points: closes.map(({ Year, ClosePrice }) => {
       const close = shownAmount(globals, ClosePrice, currency.code);
-      // A year without a price keeps its place
+      // Years without a price leave a gap
       return [Year, Number.isNaN(close) ? null : close];
     }),
     format: (value) => formatNumber(value, numberStyle(globals), currency.decimalDigits),

@@ -10,10 +10,10 @@ import type { ChartPoint, ChartSeries, ChartSettings } from '../../widgets/chart
 const RISEN = '#7ED321';
 const FALLEN = '#AD2233';
 
-/** A day that closes where it opened counts as fallen */
+/** A day that closes at its opening price counts as fallen */
 const colorOf = ([, open, close]: ChartPoint): string => (close! > open! ? RISEN : FALLEN);
 
-/** The trading days around a chosen one, a candle each; the shown day's label stands out */
+/** Candle chart of the trading days around the chosen one, whose label is bold */
 export function dayCandles(
   rows: DayPriceRow[],
   shown: DayPriceRow,

@@ -31,8 +31,8 @@ const dayPage = () => import('./hp-detail-page').then((file) => file.HPDetailPag
 type Tab = PastInstrumentConfig & Required<Pick<PastInstrumentConfig, 'index'>>;
 
 /**
- * What an instrument cost at the end of each year, and the way to any past day. An iPad shows the day beside the years,
- * other devices on a page of its own.
+ * Historical prices: a chart of the yearly closing prices, and a date to choose. iPads show the prices of
+ * that day beside the chart, other devices on a page of its own.
  */
 @Component({
   selector: 'page-historicalprice',
@@ -67,7 +67,7 @@ export class HistoricalPricePage implements OnInit {
   private firstTrades?: FirstTradeRecord[];
   protected day = this.lastDay;
 
-  /** With what they are in; undefined while they are on their way */
+  /** Yearly closing prices with their currency. Undefined while loading. */
   private closes?: { rows: AnnualCloseRecord[]; currency: ShownCurrency };
   protected columns?: AnnualColumns;
   protected missing?: Missing;
@@ -77,12 +77,12 @@ export class HistoricalPricePage implements OnInit {
       () => this.missing !== undefined && !!this.tab,
       () => this.askForCloses(),
     );
-    // What waits for a connection waits no longer
+    // Cancels a load that is still waiting for a connection
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
   ngOnInit(): void {
-    // Left behind by a former page that was never seen again
+    // May be left from an earlier visit
     this.globals.hpSelectedDate = undefined;
     void this.loadCloses();
   }
@@ -96,12 +96,12 @@ export class HistoricalPricePage implements OnInit {
   }
 
   ionViewDidEnter(): void {
-    // Not before: a swipe back may be given up half-way
+    // Cleared only now, since the user may cancel a swipe back
     this.globals.hpSelectedDate = undefined;
     this.detail()?.comeBack();
   }
 
-  /** They may have changed in a page or a modal above */
+  /** Applies settings that were changed in another page or modal */
   protected followSettings(): void {
     const { currency, ...others } = this.settings.changes();
     if (currency) void this.loadCloses();
@@ -111,7 +111,10 @@ export class HistoricalPricePage implements OnInit {
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
 
-  /** That of the columns on screen, while another is being chosen in a modal above them */
+  /**
+   * Currency of the loaded prices. It differs from the setting while the user is choosing another one in a
+   * modal.
+   */
   protected get currency(): ShownCurrency {
     const chosen = this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
     const drawn = this.closes?.currency;
@@ -122,7 +125,7 @@ export class HistoricalPricePage implements OnInit {
     return this.tab && (this.tab.startdate || firstTradeDay(this.firstTrades, this.tab.instrumentid));
   }
 
-  /** An end that is still to come has no prices yet */
+  /** The latest day with prices, or the configured end if that is earlier */
   protected get lastDay(): string {
     const max = latestPastDay(this.globals, this.tab?.instrumentid);
     return dayWithin(this.tab?.enddate || max, { max });
@@ -156,7 +159,7 @@ export class HistoricalPricePage implements OnInit {
     this.day = dayWithin(this.day, { min: this.firstDay, max: this.day });
   }
 
-  /** The service keeps what it knows, and asks only for what is missing */
+  /** The service caches answers, so only missing ones cause a request */
   private async loadFirstTrades(): Promise<void> {
     await this.connection.ready();
     const ids = this.tabs.map(({ instrumentid }) => instrumentid).join(',');
@@ -166,7 +169,7 @@ export class HistoricalPricePage implements OnInit {
     this.keepWithinTrades();
   }
 
-  /** The former columns go at once */
+  /** Clears the chart before loading */
   private loadCloses(): Promise<void> {
     this.closes = this.columns = undefined;
     this.missing = this.tab ? undefined : 'empty';
@@ -177,7 +180,7 @@ export class HistoricalPricePage implements OnInit {
     const isCurrent = this.latest.start();
     const { tab } = this;
     if (!tab) return;
-    // Nothing turns while there is no connection to wait for
+    // Shows "offline" in place of a spinner
     if (!this.globals.isOnline && !this.closes) this.missing = 'offline';
     await this.connection.ready();
     if (!isCurrent()) return;

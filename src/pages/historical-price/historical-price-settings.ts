@@ -1,14 +1,14 @@
 import type { ShareTypeConfig } from '../../common/records';
 
 export interface HistoricalPriceSettings {
-  /** A tab each; without them the share types have one */
+  /** Tabs of the page. Without this list the share types are used. */
   instruments?: PastInstrumentConfig[];
   chartcolor?: string;
 }
 
 /** A tab of the historical prices */
 export interface PastInstrumentConfig extends ShareTypeConfig {
-  /** Tells two tabs of one instrument apart */
+  /** Distinguishes two tabs with the same instrument */
   index?: number | string;
   /** The first and the last day that can be chosen: "2021-06-30" */
   startdate?: string;

@@ -45,7 +45,7 @@ import { latestPastDay } from '../../common/latest-past-day';
 
 const pricesPage = () => import('./hp-watch-list-page').then((file) => file.HPWatchListPage);
 
-/** The answer for a day with all that it is shown with */
+/** Prices of a day, with the instrument and currency that they belong to */
 interface Prices {
   /** The trading days around the chosen one, oldest first */
   rows: DayPriceRow[];
@@ -54,7 +54,9 @@ interface Prices {
   currency: ShownCurrency;
 }
 
-/** What an instrument cost on a past day, how the days around it went, and what the company said then */
+/**
+ * Prices of an instrument on a past day, a chart of the days around it, and the press releases of these days
+ */
 @Component({
   selector: 'app-hp-detail',
   imports: [Chart, CompareCard, DateField, FigureList, Icon, NoData, PressReleasesDetailComponent],
@@ -66,9 +68,9 @@ interface Prices {
 export class HPDetailComponent implements LoadingPage {
   readonly instrumentId = input.required<number | undefined>();
   readonly day = model.required<string>();
-  /** The earliest that can be chosen here, on devices that don't show the day beside another choice */
+  /** The earliest selectable day. Only devices that show this on a page of its own have a date field here. */
   readonly firstDay = input<string>();
-  /** A modal above has closed, in which settings may have been changed */
+  /** Emitted when the watchlist's modal has closed, since the user may have changed settings in it */
   readonly seenAgain = output();
 
   protected readonly globals = inject(GlobalVars);
@@ -90,9 +92,9 @@ export class HPDetailComponent implements LoadingPage {
   protected figures: Figure[] = [];
   protected candles?: ReturnType<typeof dayCandles>;
   protected releases: PressReleaseItem[] = [];
-  /** The day that there was no answer for */
+  /** The chosen day, if no prices could be loaded for it */
   protected emptyDay?: string;
-  /** On an iPad a release takes the place of the day */
+  /** iPads show an open release in place of the prices */
   protected isReleaseOpen = false;
   private placeInDay = 0;
 
@@ -108,7 +110,7 @@ export class HPDetailComponent implements LoadingPage {
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
-  /** For the page around it, each time that it is entered: the watchlist's prices open again once they were open */
+  /** Call this each time the page is entered. Reopens the watchlist's prices if they were open before. */
   comeBack(): void {
     this.followSettings();
     this.flow.comeBack();
@@ -121,7 +123,7 @@ export class HPDetailComponent implements LoadingPage {
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'HistoricalPrice');
 
   protected get noData(): string {
-    // In Western digits, whatever the user's are
+    // Always in Western digits
     const day = this.helper.dateFormat(this.emptyDay, this.globals.generalSettings.shortDateFormat, false);
     return this.phrase('MsgNoData')
       .replace('{0}', day)
@@ -144,7 +146,7 @@ export class HPDetailComponent implements LoadingPage {
     side.scrollTo(0, 0);
   }
 
-  /** Back to where the release was chosen */
+  /** Closes the release and restores the scroll position */
   protected closeRelease(): void {
     this.isReleaseOpen = false;
     const goBack = () => this.host.parentElement!.scrollTo(0, this.placeInDay);
@@ -166,17 +168,17 @@ export class HPDetailComponent implements LoadingPage {
     const { currency, language, separators, dates } = this.settings.changes();
     if (currency) this.prices = undefined;
     if (currency || language || separators || dates) this.show();
-    // Releases have a text in each language, and a day without an answer may have one by now
+    // Loads again, since releases depend on the language, and a failed request may succeed now
     if (currency || language || this.emptyDay) void this.load(this.instrumentId(), this.day());
   }
 
   private async load(instrumentId: number | undefined, day: string): Promise<void> {
     const isCurrent = this.latest.start();
-    // Figures of another instrument have no place under this one's name
+    // Clears the prices of another instrument
     if (this.prices?.instrumentId !== instrumentId) this.prices = this.emptyDay = undefined;
     this.show();
     if (instrumentId === undefined) return;
-    // That of an earlier day: nothing turns while there is no connection to wait for
+    // Hides the spinner of a former load, since this one may have to wait for a connection
     this.helper.hideLoading(this);
     await this.connection.ready();
     if (!isCurrent()) return;
@@ -187,7 +189,7 @@ export class HPDetailComponent implements LoadingPage {
     this.helper.hideLoading(this);
 
     const rows = Array.isArray(answer) ? answer : [];
-    // Without trade on that day, the last one before it
+    // If there was no trade on that day, shows the last trading day before it
     const shown = rows.filter(({ Date }) => Date.slice(0, 10) <= day).at(-1) ?? rows.at(-1);
     this.emptyDay = shown ? undefined : day;
     if (!shown) {

@@ -5,7 +5,7 @@ import { Helper } from '../../helper/helper';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { HPDetailComponent } from './hp-detail-component';
 
-/** A past day on devices without room for it beside the years. The page below takes over the day last shown here. */
+/** Prices of a past day, on devices other than iPads. The chosen day is passed back to the page below. */
 @Component({
   selector: 'page-hp-detail',
   imports: [HPDetailComponent, IonContent, PageHeader],
@@ -24,7 +24,7 @@ import { HPDetailComponent } from './hp-detail-component';
 export class HPDetailPage implements OnInit {
   readonly instrumentId = input.required<number>();
   readonly day = input.required<string>();
-  /** May become known only after this page has opened */
+  /** A function, since the first trading day may still be loading when this page opens */
   readonly firstDay = input.required<() => string | undefined>();
 
   protected readonly globals = inject(GlobalVars);

@@ -8,7 +8,7 @@ import { FollowedTable, type Cells } from '../../panels/followed-table/followed-
 import { HistoricalPriceService, type WatchlistPriceRow } from '../../services/historical-price-service';
 import type { HistoricalPriceSettings } from './historical-price-settings';
 
-/** What the company's shares and the user's watchlist cost on a past day */
+/** Prices of the company's shares and of the user's watchlist on a past day */
 @Component({
   selector: 'page-hp-watchlist',
   imports: [FollowedTable],
@@ -48,7 +48,7 @@ export class HPWatchListPage {
 
   protected ask = (ids: string) => this.service.getWatchListData(ids, this.helper.pathDate(this.day()));
 
-  /** Both can be missing, and so can the currency */
+  /** Price, volume and currency may be missing */
   protected cells = ({ Close, Volume, Currency }: WatchlistPriceRow): Cells => {
     const cell = (value: unknown, digits: number, unit?: string) =>
       Number.isNaN(knownNumber(value)) ? undefined : { text: this.helper.formatNumber(value, digits), unit };

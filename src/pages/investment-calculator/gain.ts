@@ -1,6 +1,6 @@
 import type { ICalResult } from '../../services/ical-service';
 
-/** What was paid for the shares, and what has become of it since */
+/** Value of the shares at the start, and how it has changed */
 export interface Gain {
   startValue: number;
   change: number;
@@ -13,6 +13,9 @@ export function gainOf({ ShareBought, StartPrice, EndValue }: ICalResult): Gain 
   return { startValue, change, percent: startValue ? (change / startValue) * 100 : 0 };
 }
 
-/** 1000 buys 303.0303… shares at 3.30, which come to 999.9999999999999: a price that stayed would have risen */
+/**
+ * Removes rounding errors: 1000 buys 303.0303… shares at 3.30, whose value is 999.9999999999999. At an unchanged
+ * price the difference must be 0.
+ */
 const withoutTail = (difference: number, amount: number): number =>
   Math.abs(difference) < Math.abs(amount) * Number.EPSILON * 10 ? 0 : difference;

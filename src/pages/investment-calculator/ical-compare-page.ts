@@ -7,7 +7,7 @@ import { FollowedTable, type Cells } from '../../panels/followed-table/followed-
 import { ICalService, type ICalCompareRow } from '../../services/ical-service';
 import type { Period } from './investment-days';
 
-/** How the company's shares and the user's watchlist or indices have changed over the days of an investment */
+/** Compares the company's shares with the user's watchlist or indices over the period of an investment */
 @Component({
   selector: 'page-ical-compare',
   imports: [FollowedTable],

@@ -21,13 +21,13 @@ import type { Period } from './investment-days';
 
 const comparePage = () => import('./ical-compare-page').then((file) => file.ICalComparePage);
 
-/** A result with all that it was reckoned from: they change together */
+/** A result with the instrument and currency that it was calculated for */
 interface Outcome extends ICalResult, Gain {
   instrumentid: number;
   currency: ShownCurrency;
 }
 
-/** What has become of an investment */
+/** Result of the investment calculator */
 @Component({
   selector: 'app-ical-detail',
   imports: [CompareCard, Icon, NoData],
@@ -71,7 +71,7 @@ export class ICalDetailComponent implements LoadingPage {
     return name ? this.helper.getConfigValueByLang(name) : '';
   }
 
-  /** As the company shows the currency */
+  /** Converted if the company shows the currency under another name */
   protected money(amount: number): string {
     const { code, decimalDigits } = this.outcome!.currency;
     return this.helper.formatNumber(this.helper.getCurrencyDisplayValue(amount, code), decimalDigits);
@@ -92,7 +92,7 @@ export class ICalDetailComponent implements LoadingPage {
     void this.flow.compare({ list: type, returns: true, open });
   }
 
-  /** For the page around it, each time that it is entered: a comparison that was asked for opens */
+  /** Call this each time the page is entered. Reopens the comparison if it was open before. */
   comeBack(): void {
     this.followSettings();
     this.flow.comeBack();

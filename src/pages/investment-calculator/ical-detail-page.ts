@@ -5,7 +5,7 @@ import type { ICalInput } from '../../services/ical-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ICalDetailComponent } from './ical-detail-component';
 
-/** The result of a calculation, on devices without room for it beside the form */
+/** Result of a calculation, on devices other than iPads */
 @Component({
   selector: 'page-ical-detail',
   imports: [ICalDetailComponent, IonContent, PageHeader],

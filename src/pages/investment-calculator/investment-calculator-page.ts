@@ -22,7 +22,7 @@ import { tradedDays, usualPeriod } from './investment-days';
 
 const resultPage = () => import('./ical-detail-page').then((file) => file.ICalDetailPage);
 
-/** What an investment in the company would be worth. iPads show the result beside the form. */
+/** Investment calculator. iPads show the result beside the form, other devices on a page of its own. */
 @Component({
   selector: 'page-investmentcalculator',
   imports: [
@@ -56,15 +56,15 @@ export class InvestmentCalculatorPage {
   protected noOfShares = '';
   protected amount = '';
   protected dividends = false;
-  /** The field that was touched last counts */
+  /** The field that had the focus last is used: amount or number of shares */
   protected isAmount = false;
   protected isMissing = false;
-  /** What the panel beside the form shows */
+  /** Input of the result beside the form, on iPads */
   protected input?: ICalInput;
 
   private readonly detail = viewChild(ICalDetailComponent);
 
-  /** Each time: without them the wheels offer days on which nothing was traded */
+  /** Tries again on each visit. Without the first trading days the user could choose earlier ones. */
   ionViewWillEnter(): void {
     if (!this.firstTrades) void this.loadFirstTrades();
   }
@@ -83,7 +83,7 @@ export class InvestmentCalculatorPage {
     return latestPastDay(this.globals, this.instrument?.instrumentid);
   }
 
-  /** Listed today: there is no closing price yet */
+  /** Whether the share was listed today, so that there is no closing price yet */
   protected get isNew(): boolean {
     return !!this.firstDay && this.firstDay > this.lastDay;
   }
@@ -129,7 +129,7 @@ export class InvestmentCalculatorPage {
     this.firstTrades = answer;
     const { start } = this.period;
     this.period = tradedDays(this.period, this.firstDay, this.lastDay);
-    // A result that was there before is about other days now
+    // The period has changed, so the result on screen is outdated
     if (this.input && this.period.start !== start) this.calculate();
   }
 }

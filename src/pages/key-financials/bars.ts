@@ -2,7 +2,7 @@ import type { KeyFinancialPoint } from '../../services/key-financial-service';
 
 export interface Bar {
   point: KeyFinancialPoint;
-  /** Percent of the track; 0 draws none */
+  /** Length in percent of the available width */
   width: number;
   isNegative: boolean;
 }
@@ -10,13 +10,13 @@ export interface Bar {
 export interface Bars {
   /** The latest first */
   rows: Bar[];
-  /** Where the line of zero stands: where reading begins, in the middle, or where it ends */
+  /** Position of the zero line. "start" is the left, in Arabic the right. */
   zero: 'start' | 'middle' | 'end';
-  /** Whether the latest value has held what the one before it was */
+  /** Whether the latest value is at least as high as the one before */
   hasRisen: boolean;
 }
 
-/** The largest value fills nine tenths of its side. What is missing counts as 0. */
+/** Bars of a key figure's history. The largest value takes 90% of its side, missing values count as 0. */
 export function barsOf(points: readonly KeyFinancialPoint[]): Bars {
   const values = points.map(({ Value }) => Value ?? 0);
   const max = Math.max(0, ...values.map(Math.abs));

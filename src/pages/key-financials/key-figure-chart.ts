@@ -8,7 +8,7 @@ import { Markup } from '../../widgets/markup/markup';
 import { barsOf } from './bars';
 import { valueText } from './key-figures';
 
-/** The history of a key figure as bars that grow from zero, the latest period on top, with its notes below */
+/** History of a key figure as a bar chart, latest period first, with its notes below */
 @Component({
   selector: 'app-key-figure-chart',
   imports: [Markup],

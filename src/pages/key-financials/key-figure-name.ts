@@ -4,7 +4,7 @@ import { getServiceLanguage } from '../../common/helper/phrases';
 
 const SHOWN_FOR = 2000;
 
-/** A name in two lines at most; a tap shows one that is cut in full for a moment */
+/** Name of a key figure, cut after two lines. A tap shows all of it for two seconds. */
 @Component({
   selector: 'app-key-figure-name',
   template: `
@@ -54,7 +54,7 @@ const SHOWN_FOR = 2000;
 })
 export class KeyFigureName {
   readonly name = input.required<string>();
-  /** Not for another name */
+  /** Closes when the name changes */
   protected readonly isOpen = linkedSignal({ source: this.name, computation: () => false });
   protected readonly language = getServiceLanguage(inject(GlobalVars), 'keyfinancials');
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { figuresOf, type KeyFigures, type KeyFinancialTab } from './key-figures';
 
-/** The tabs below the title, in the company's colour. One without figures can't be chosen. */
+/** Tabs below the title, in the company's colour. Tabs without figures are disabled. */
 @Component({
   selector: 'app-key-figure-tabs',
   imports: [ScrollTabComponent],
@@ -29,7 +29,7 @@ import { figuresOf, type KeyFigures, type KeyFinancialTab } from './key-figures'
 export class KeyFigureTabs {
   readonly tabs = input.required<KeyFinancialTab[]>();
   readonly current = input.required<KeyFinancialTab>();
-  /** Undefined while they are on their way */
+  /** Undefined while loading */
   readonly figures = input.required<KeyFigures | undefined>();
   readonly chosen = output<KeyFinancialTab>();
 

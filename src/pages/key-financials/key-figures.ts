@@ -4,13 +4,13 @@ import { convertToArabic, numberStyle } from '../../common/helper/numbers';
 import { section } from '../../common/section';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 
-/** A worksheet as a tab */
+/** Settings of a tab, which shows one worksheet */
 interface KeyFinancialTabConfig {
-  /** With "annual" in it, the worksheet is one of the annual figures */
+  /** A name with "annual" in it stands for annual figures, any other for quarterly ones */
   name: string;
-  /** Place of the worksheet among those of its list, from 0 */
+  /** Index of the worksheet in the annual or quarterly list, from 0 */
   index: number;
-  /** Phrase of the section "KeyFinancials" */
+  /** Key of a phrase in the section "KeyFinancials" */
   displayname: string;
 }
 
@@ -18,19 +18,19 @@ export interface KeyFinancialTab {
   id: number;
   name: string;
   isAnnual: boolean;
-  /** Place of its worksheet in its list; without one it shows them all */
+  /** Index of its worksheet. Undefined shows all worksheets. */
   index?: number;
-  /** Names a phrase */
+  /** Key of a phrase */
   displayName: string;
 }
 
-/** All that the company reports, whole */
+/** All key figures of the company */
 export interface KeyFigures {
   annual: KeyFinancialSeries[];
   quarterly: KeyFinancialSeries[];
 }
 
-/** The company's worksheets, else one tab for quarters and one for years */
+/** The configured tabs, or one for quarters and one for years */
 export function keyFigureTabs(globals: Pick<GlobalVars, 'configData'>): KeyFinancialTab[] {
   const configured = section<{ tabs?: KeyFinancialTabConfig[] }>(globals, 'keyfinancials')?.tabs ?? [];
   if (configured.length === 0) {
@@ -48,7 +48,10 @@ export function keyFigureTabs(globals: Pick<GlobalVars, 'configData'>): KeyFinan
   }));
 }
 
-/** Worksheets are counted as they first appear; their figures needn't stand together */
+/**
+ * The figures of a tab. Worksheets are numbered by first appearance, and their figures may be scattered over
+ * the list.
+ */
 export function figuresOf({ isAnnual, index }: KeyFinancialTab, figures: KeyFigures): KeyFinancialSeries[] {
   const list = isAnnual ? figures.annual : figures.quarterly;
   if (index === undefined) return list;
@@ -56,7 +59,7 @@ export function figuresOf({ isAnnual, index }: KeyFinancialTab, figures: KeyFigu
   return index in sheets ? list.filter(({ WorkSheetName }) => WorkSheetName === sheets[index]) : [];
 }
 
-/** A figure's latest value and its period; nothing for a figure that has none yet */
+/** Latest value and period of a figure. Undefined if it has no values. */
 export function latestOf(globals: GlobalVars, { Data, DecimalPlaces }: KeyFinancialSeries) {
   const point = Data.at(-1);
   return (

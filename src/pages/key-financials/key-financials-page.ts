@@ -29,7 +29,10 @@ import { LatestValue } from './latest-value';
 const detailPage = () =>
   import('./key-financials-phone-detail-page').then((file) => file.KeyFinancialsPhoneDetailPage);
 
-/** The latest value of every key figure. Tablets show a figure's history beside them, phones on a page of its own. */
+/**
+ * List of the key figures with their latest values. Tablets show the history beside it, phones on a page of
+ * its own.
+ */
 @Component({
   selector: 'page-keyfinancials',
   imports: [
@@ -58,10 +61,10 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
   protected readonly tabs = keyFigureTabs(this.globals);
   protected tab = this.focusTab();
-  /** Undefined while they are on their way */
+  /** Undefined while loading */
   protected figures?: KeyFigures;
   protected shown: KeyFinancialSeries[] = [];
-  /** The one beside the list */
+  /** The figure whose history is shown beside the list, on tablets */
   protected chosen?: KeyFinancialSeries;
   private notes: KeyFinancialNotes = {};
   private lacksNotes = false;
@@ -86,7 +89,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     void this.load();
   }
 
-  /** Quarters and years follow what was last looked at, on a figure's own page too */
+  /** Opens the tab that was used last, which the user may have changed on the page of a figure */
   ionViewWillEnter(): void {
     if (!this.figures || this.globals.isTablet || this.tab.index !== undefined) return;
     this.showFirst(this.focusTab());
@@ -102,7 +105,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     return this.globals.isArabic ? veltBack : veltForward;
   }
 
-  /** What the company says of all figures of this kind */
+  /** The company's note on all figures of the tab */
   protected get note(): string {
     const notes = this.notes[currentLanguage(this.globals)];
     return (this.tab.isAnnual ? notes?.Annual : notes?.Quarterly) ?? '';
@@ -119,7 +122,10 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     return whyMissing(this.figures?.[this.tab.isAnnual ? 'annual' : 'quarterly'], this.globals.isOnline);
   }
 
-  /** A company without quarterly figures answers with an empty list */
+  /**
+   * Whether a request failed or there are no figures at all. One empty list is fine: some companies report
+   * years only.
+   */
   private get isIncomplete(): boolean {
     const lists = this.figures ? [this.figures.annual, this.figures.quarterly] : [];
     return lists.includes(NO_ANSWER) || (lists.length > 0 && lists.every(({ length }) => length === 0));
@@ -153,7 +159,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     }
   }
 
-  /** What is on screen stays there unless there is something new */
+  /** Shows the answers, and keeps the chosen figure if it is still in the list */
   private take([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
     const { figures, chosen } = this;
     if (quarterly !== NO_ANSWER && annual !== NO_ANSWER) this.answeredAt = answerTime(this.globals);
@@ -167,7 +173,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     this.chosen = this.shown.find(isChosen) ?? this.shown[0];
   }
 
-  /** A company may report years only */
+  /** Shows the wanted tab, or the first that has figures if the wanted one is empty */
   private showFirst(wanted: KeyFinancialTab): void {
     const hasFigures = (tab: KeyFinancialTab) => figuresOf(tab, this.figures!).length > 0;
     this.show([wanted, ...this.tabs].find(hasFigures) ?? wanted);
@@ -193,7 +199,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   }
 }
 
-/** The former list stays where the answer is the same, or none */
+/** Keeps the former list if the answer is empty or equal, so that the page isn't drawn anew */
 const newerOf = (former: KeyFinancialSeries[] = [], answer: KeyFinancialSeries[]): KeyFinancialSeries[] =>
   former.length > 0 && (answer.length === 0 || JSON.stringify(answer) === JSON.stringify(former))
     ? former

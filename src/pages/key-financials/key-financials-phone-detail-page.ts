@@ -14,7 +14,7 @@ import { KeyFigureTabs } from './key-figure-tabs';
 import { figuresOf, keyFigureTabs, type KeyFigures, type KeyFinancialTab } from './key-figures';
 import { LatestValue } from './latest-value';
 
-/** One key figure on a phone, with the way to its neighbours and to the other tabs */
+/** History of a key figure on phones, with buttons for the previous and next figure and the tabs */
 @Component({
   selector: 'page-detail-keyfinancials',
   imports: [Icon, IonContent, KeyFigureChart, KeyFigureName, KeyFigureTabs, LatestValue, Markup, PageHeader],
@@ -22,7 +22,7 @@ import { LatestValue } from './latest-value';
   styleUrl: './key-financials-phone-detail-page.scss',
 })
 export class KeyFinancialsPhoneDetailPage implements OnInit {
-  /** Place of the figure in its tab */
+  /** Index of the figure in its tab */
   readonly index = input.required<number>();
   readonly currentTabId = input.required<number>();
   readonly AnnualData = input.required<KeyFinancialSeries[]>();

@@ -4,7 +4,7 @@ import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { getServiceLanguage } from '../../common/helper/phrases';
 import { latestOf } from './key-figures';
 
-/** What a figure came to last, large, with its unit and period */
+/** Latest value of a key figure in large digits, with unit and period */
 @Component({
   selector: 'app-latest-value',
   template: `

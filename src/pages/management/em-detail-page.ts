@@ -6,7 +6,7 @@ import type { PersonRecord } from '../../panels/people/people';
 import { PersonProfile } from '../../panels/people/person-profile';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** One member of the executive management */
+/** A member of the executive management */
 @Component({
   selector: 'page-em-detail',
   imports: [PageHeader, IonContent, PersonProfile],

@@ -9,7 +9,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 
 const detailPage = () => import('./em-detail-page').then((file) => file.EmDetailPage);
 
-/** The company's executives as cards, each of which opens a page of its own */
+/** List of the company's executives. A tap opens the page of a person. */
 @Component({
   selector: 'page-executivemanagement',
   imports: [PageHeader, IonContent, PeopleList],

@@ -8,7 +8,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 
 const detailPage = () => import('./sm-detail-page').then((file) => file.SmDetailPage);
 
-/** The senior management as cards, each of which opens a page of its own */
+/** List of the senior management. A tap opens the page of a person. */
 @Component({
   selector: 'page-seniormanagement',
   imports: [PageHeader, IonContent, PeopleList],

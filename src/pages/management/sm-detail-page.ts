@@ -6,7 +6,7 @@ import type { PersonRecord } from '../../panels/people/people';
 import { PersonProfile } from '../../panels/people/person-profile';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** One member of the senior management */
+/** A member of the senior management */
 @Component({
   selector: 'page-sm-detail',
   imports: [PageHeader, IonContent, PersonProfile],

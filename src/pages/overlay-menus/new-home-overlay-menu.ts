@@ -9,7 +9,7 @@ import { PageStack } from '../../providers/page-stack';
 
 const MOST_ENTRIES = 8;
 
-/** The members of a module group, in a sheet above the home */
+/** Menu above the home with the modules of a group */
 @Component({
   selector: 'page-newhomeoverlaymenu',
   templateUrl: './new-home-overlay-menu.html',

@@ -7,15 +7,15 @@ import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 
 export interface OverlayMenuItem {
-  /** In the user's language */
+  /** Caption in the user's language */
   name: string;
-  /** Address of a packaged picture */
+  /** URL of a packaged picture */
   iconSource: string;
-  /** Empty for the user's account */
+  /** Key of the module. Empty for the user's account. */
   moduleName: string;
 }
 
-/** Entries that a home puts together itself, each with its icon, in a sheet above it */
+/** Menu above the home with entries that the home defines, each with an icon */
 @Component({
   selector: 'page-overlaymenu',
   templateUrl: './overlay-menu.html',
@@ -43,7 +43,7 @@ export class OverlayMenu {
     await this.close({ isModalClose: true });
     if (!moduleName) return goToAccount(this.globals);
     const page = this.helper.getPage(moduleName);
-    // Two libraries, one module
+    // Both report pages belong to the module "report"
     const module = moduleName === 'presentationReports' ? 'report' : moduleName;
     if (page) await this.pages.push(page, undefined, module);
   }

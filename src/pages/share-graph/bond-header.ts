@@ -3,7 +3,7 @@ import { Helper } from '../../helper/helper';
 import type { InstrumentConfig } from '../../common/records';
 import { PriceTime } from './price-time';
 
-/** Sent by the bond list: the one bond that the share graph shows, and how current its prices are */
+/** Parameters for opening a bond in the share graph, and whether its prices are delayed */
 export interface BondParams {
   module: 'bondgraph';
   instrumentId: number;
@@ -11,7 +11,7 @@ export interface BondParams {
   isEndOfDayPrice: boolean;
 }
 
-/** A bond's name, when its price was made, and what to know about such prices */
+/** Name of a bond, time of its price, and notes on delayed or closing prices */
 @Component({
   selector: 'app-bond-header',
   imports: [PriceTime],
@@ -32,6 +32,6 @@ export class BondHeader {
   protected readonly helper = inject(Helper);
   readonly bond = input.required<InstrumentConfig>();
   readonly params = input.required<BondParams>();
-  /** Exchange-local date and time of the price */
+  /** Date and time of the price, in local time of the exchange */
   readonly date = input<string>();
 }

@@ -5,7 +5,7 @@ import { isTrading, marketOffset, priceTime } from '../../common/helper/trading'
 import type { InstrumentConfig } from '../../common/records';
 import { MarketDot } from '../../widgets/market-dot';
 
-/** When a price was made, and whether its market trades now. Notes about such prices may follow. */
+/** Time of a price, and a dot that tells whether its market is open. Notes can be added as content. */
 @Component({
   selector: 'app-price-time',
   imports: [MarketDot],
@@ -27,7 +27,7 @@ export class PriceTime {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   readonly instrument = input.required<InstrumentConfig>();
-  /** Exchange-local date and time of the price */
+  /** Date and time of the price, in local time of the exchange */
   readonly date = input<string>();
 
   protected get time(): string {

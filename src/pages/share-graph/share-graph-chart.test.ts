@@ -50,7 +50,7 @@ it('dates a week to its first day, which was Sunday until the market changed', (
   expect(bubble(23, '2026-03-04T00:00', { sharegraph })[0]).toBe('04/03/2026');
 });
 
-/** The texts beside the chart */
+/** Labels of the price axis */
 function levels(prices: number[], decimalDigits: number): string[] {
   const points = prices.map((price, minute): [number, number] => [
     new Date(2026, 2, 4, 10, minute).getTime(),

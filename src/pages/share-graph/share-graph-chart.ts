@@ -7,7 +7,7 @@ import type { InstrumentConfig, ShareGraphSettings } from '../../common/records'
 import type { ChartSeries as Prices } from '../../services/chart-series';
 import type { ChartBubble, ChartSeries, ChartSettings, ChartTouch } from '../../widgets/charts/chart-model';
 
-/** The price as an area, and behind it the volume as columns; a bond has no volume */
+/** Price as an area and volume as columns behind it. Bonds have no volume. */
 export function shareGraphSeries(
   { close, volume }: Prices,
   config: ShareGraphSettings,
@@ -37,7 +37,7 @@ export function shareGraphSeries(
   return isBond ? [price] : [price, traded];
 }
 
-/** How the chart of a period reads under the finger */
+/** Settings of the chart, with the bubble that shows the values under the finger */
 export function shareGraphSettings(
   series: readonly ChartSeries[],
   isDailyPeriod: boolean,
@@ -49,7 +49,7 @@ export function shareGraphSettings(
   const weekStart = weekStartOf(instrument);
   const phrase = (key: string) => getPhrase(globals, key, 'ShareGraph');
 
-  /** A week goes by its first day, where the company has named one */
+  /** Date in the bubble. A column of a week shows the week's first day, if the company has configured one. */
   const title = ({ x, groupSize }: ChartTouch) => {
     const date = new Date(x);
     if (isDailyPeriod)
@@ -73,15 +73,15 @@ export function shareGraphSettings(
     return { title: title(touch), rows };
   };
 
-  // A quiet day has less room than its decimals can tell apart
+  // On a day with small price changes the axis would otherwise repeat labels: 12.30, 12.30, 12.31
   return { legend: true, yLabels: 'all', yStep: 10 ** -decimalDigits, weekStart, bubble };
 }
 
-/** Trading days in what is drawn as one */
+/** Whether a column stands for a week or a month, by its number of trading days */
 const isWeek = (groupSize: number): boolean => groupSize >= 2 && groupSize <= 7;
 const isMonth = (groupSize: number): boolean => groupSize >= 8 && groupSize <= 29;
 
-/** Before the day on which a market changed its week, weeks began on Sunday */
+/** First day of the week. Some markets have changed theirs: before that day, weeks began on Sunday. */
 function weekStartOf(instrument: InstrumentConfig | undefined): ChartSettings['weekStart'] {
   const { firstdayofweek, firstdayofweekdate } = instrument?.sharegraph ?? {};
   if (!Number.isInteger(firstdayofweek)) return undefined;

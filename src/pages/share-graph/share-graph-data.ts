@@ -11,8 +11,8 @@ import { PerformanceService, type PerformanceRecord } from '../../services/perfo
 import { TickerService } from '../../services/ticker-service';
 
 /**
- * What is known of the instrument on screen. Each answer counts when it comes. One that arrives after another choice is
- * dropped, and one that brings nothing leaves what is there.
+ * Prices and figures of the instrument on screen. Answers for a former choice are ignored, and failed
+ * requests leave the former data in place.
  */
 @Injectable()
 export class ShareGraphData {
@@ -28,40 +28,40 @@ export class ShareGraphData {
   prices: ChartSeries = { close: [], volume: [] };
   ticker?: TickerRow;
   performance: PerformanceRecord = {};
-  /** When the service last had an answer for the chart */
+  /** Time of the latest answer for the chart */
   pricesAt = 0;
   private pricesOf = '';
   private figuresOf = '';
 
-  /** A bond's prices are never converted, and the company's list of prices lacks them */
+  /** Prices of bonds are never converted and need a request of their own */
   isBond = false;
 
-  /** Whether some of it could not be had, or is still on its way */
+  /** Whether some data are missing or still loading */
   get isIncomplete(): boolean {
     const { ticker, prices, performance } = this;
     const lacksFigures = !ticker || Object.keys(performance).length === 0;
     return lacksFigures || prices.close.length === 0 || this.lacksPrices;
   }
 
-  /** Whether there was no answer for the chart, or for a part of it */
+  /** Whether the request for the chart failed, or a part of it */
   get lacksPrices(): boolean {
     return this.prices.close === NO_ANSWER || !!this.prices.isCut;
   }
 
-  /** Whether the price is due: after a while in which the application slept, or had no connection */
+  /** Whether the price has expired, for example because the app was in the background or offline */
   isPriceOld(id: number): boolean {
     const cacheTime = this.tickerService.answeredAt(this.isBond ? id : undefined);
     return isStale({ cacheTime }, this.globals.sharegraph.timeInterval);
   }
 
-  /** Why the chart has no line, where it has none */
+  /** Reason for an empty chart */
   get missingPrices(): Missing {
     return whyMissing(this.prices.close, this.globals.isOnline);
   }
 
   /**
-   * Amounts of another instrument, or in another currency, don't take on the new name. The last known price stands until
-   * there is a newer one, with its time beside it: true once it is there.
+   * Clears the figures if the instrument or the currency has changed, and shows the stored price until a
+   * newer one has loaded. Resolves with true if there was a stored price.
    */
   async choose(id: number): Promise<boolean> {
     const choice = this.choice(id);
@@ -75,7 +75,7 @@ export class ShareGraphData {
     return true;
   }
 
-  /** True when the answer is still wanted */
+  /** Resolves with false if the user has chosen something else meanwhile */
   async loadPrices(id: number, period: number | string): Promise<boolean> {
     const choice = this.choice(id, period);
     const isCurrent = this.pricesLoad.start(choice);
@@ -87,10 +87,10 @@ export class ShareGraphData {
     return true;
   }
 
-  /** True when the answer is still wanted */
+  /** Resolves with false if the user has chosen something else meanwhile */
   async loadTicker(id: number): Promise<boolean> {
     const isCurrent = this.tickerLoad.start(this.choice(id));
-    // Whether the market trades is told beside the price
+    // The offset from UTC decides whether the market counts as open
     void this.tickerService.renewOffsets();
     const ticker = await this.getTicker(id);
     if (!isCurrent()) return false;
@@ -98,7 +98,7 @@ export class ShareGraphData {
     return true;
   }
 
-  /** True when the answer is still wanted */
+  /** Resolves with false if the user has chosen something else meanwhile */
   async loadPerformance(id: number): Promise<boolean> {
     const { language } = this.globals.generalSettings;
     const isCurrent = this.performanceLoad.start(this.choice(id, language.value));
@@ -114,7 +114,7 @@ export class ShareGraphData {
     const rows = await this.tickerService.getTickerData();
     if (isServiceMessage(rows)) return rows;
     const row = rows.find(({ InstrumentId }) => Number(InstrumentId) === id);
-    // Where the home lists indices, so does the service
+    // With this setting the service's list has indices in place of shares
     const listsIndices = this.globals.configData?.common?.displayindiceshomepage;
     return row ?? (listsIndices ? this.tickerService.getTickerByID(id) : undefined);
   }

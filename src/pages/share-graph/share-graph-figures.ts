@@ -10,7 +10,7 @@ import type { Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
 import type { ShareGraphData } from './share-graph-data';
 
-/** The figures of one instrument, ready to be read */
+/** Formatted figures of an instrument */
 export class ShareGraphFigures {
   private readonly isBond: boolean;
   private readonly isTablet: boolean;
@@ -32,7 +32,7 @@ export class ShareGraphFigures {
     this.performance = performance;
   }
 
-  /** The latest price and its change, on tablets the day's range and volume too */
+  /** Latest price and change. Tablets also show the day's high, low and volume. */
   ticker(): Figure[] {
     const { rows } = this;
     const { Last, High, Low, Volume } = this.row;
@@ -73,12 +73,12 @@ export class ShareGraphFigures {
     ];
   }
 
-  /** Highs, lows and changes of the last months */
+  /** Highs, lows and changes of the last three and twelve months */
   private range(): Figure[] {
     const { rows } = this;
     const { t3mHigh, t3mLow, t52wHigh, t52wLow, t52wChange, tYTD } = this.performance;
     const section = 'ShareInformation';
-    // The "%" is in the label already, except where the company wants it here too
+    // The label already has a "%". Some companies want one beside the value too.
     const unit = this.config.showPercent && this.globals.isArabic ? ' %' : '';
     const form = { plus: this.config.ispositivenumber, unit, bareZero: false };
     return [
@@ -95,7 +95,7 @@ export class ShareGraphFigures {
     ];
   }
 
-  /** Rows of the company's own, for instruments with an ISIN code only */
+  /** Additional rows from the company settings, only for instruments with an ISIN */
   private ownRows(): Figure[] {
     const { globals, instrument } = this;
     if (!instrument?.isin) return [];
@@ -110,7 +110,7 @@ export class ShareGraphFigures {
   private size(): Figure[] {
     const { config, performance } = this;
     const shares = knownNumber(performance.NumberOfShares);
-    // Many companies have no unlisted ones
+    // A missing number of unlisted shares counts as 0
     const all = shares + toNumber(performance.NumberOfUnlistedShares);
     return [
       this.rows.large('NoOfShares', shares, config.noofshares, { id: 'noshare' }),

@@ -33,8 +33,8 @@ import { PriceTime } from './price-time';
 const DEFAULT_PERIODS = '1d,3m,6m,1y,3y';
 
 /**
- * Price and volume of one instrument over a chosen period, its latest price, and what else is known of it. The
- * company's shares have a tab each; a bond comes alone, from the list of bonds.
+ * Share graph: price and volume of an instrument over a chosen period, its latest price and further figures.
+ * The company's shares have a tab each. The list of bonds opens this page with a single bond.
  */
 @Component({
   selector: 'page-sharegraph',
@@ -66,17 +66,17 @@ export class ShareGraphPage implements OnInit {
   private readonly pages = inject(PageStack);
   private readonly userSettings = new SettingsWatch(this.globals);
   private timer?: ReturnType<typeof setInterval>;
-  /** How many loads of the figures are under way */
+  /** Number of pending loads of the figures */
   private loads = 0;
   private refresher?: HTMLIonRefresherElement;
 
   moduleName: 'sharegraph' | 'bondgraph' = 'sharegraph';
   private config: ShareGraphSettings = {};
-  /** The company's shares, a tab each */
+  /** Shares of the company, which are the tabs */
   protected shares: InstrumentConfig[] = [];
   protected currentInstrument?: InstrumentConfig;
   protected periods: { name: string; value: number | string }[] = [];
-  /** As the chart service takes it; 0 until one is chosen */
+  /** Parameter for the chart service. 0 if no period is chosen. */
   protected currentPeriod: number | string = 0;
 
   protected isChartLoading = false;
@@ -108,11 +108,11 @@ export class ShareGraphPage implements OnInit {
     this.currentInstrument = bond
       ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)
       : this.shares[0];
-    // The answers are on their way while the page is drawn
+    // Starts the requests before the page is drawn
     this.show(true);
   }
 
-  /** The page's own section may say more of a share, or say it otherwise */
+  /** Adds the settings that the page's own section has for a share */
   private described(share: InstrumentConfig): InstrumentConfig {
     const own = this.config.instruments?.find(({ instrumentid }) => instrumentid === share.instrumentid);
     return { ...share, ...own, name: share.name };
@@ -125,7 +125,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   private show(isOutdated: boolean): void {
-    // A new list, so that the tabs read in the user's language
+    // A new array makes the tabs update their captions
     this.shares = [...this.shares];
     this.showPeriods();
     this.showChart();
@@ -139,13 +139,13 @@ export class ShareGraphPage implements OnInit {
 
   ionViewDidEnter(): void {
     clearInterval(this.timer);
-    // In the background Android lets timers run on: nobody looks at the prices there
+    // Android keeps timers running in the background, where no prices are needed
     const { timeInterval } = this.globals.sharegraph;
     this.timer = setInterval(() => document.hidden || this.refresh(), timeInterval);
     this.flow.comeBack();
   }
 
-  /** Not before: a swipe back may be given up half-way */
+  /** Stops the timer only now, since the user may cancel a swipe back */
   ionViewDidLeave(): void {
     clearInterval(this.timer);
   }
@@ -172,16 +172,19 @@ export class ShareGraphPage implements OnInit {
     this.selectedTab(this.currentInstrument);
   }
 
-  /** The share on screen is the first line */
+  /** Opens the comparison with the share on screen as its first line */
   protected compare(type: ListType): void {
     const page = this.globals.root?.findPage('CompareTab');
     const params = { type, activeId: this.currentInstrument?.instrumentid };
     if (page) void this.flow.compare({ list: type, open: () => this.pages.openModal(page, { params }) });
   }
 
-  /** Every minute: history has new prices once a day, the last days always, and so may a chart that failed */
+  /**
+   * Runs every minute. The chart is only loaded again if it shows days, has failed, or is from a former
+   * trading day.
+   */
   private refresh(): void {
-    // A phone that wakes up has a tick of the timer waiting too
+    // On resume the timer fires too, while the figures are already loading
     if (!this.currentInstrument || this.loads > 0) return;
     void this.getFigures();
     const [answered, today] = [this.data.pricesAt, Date.now()].map((time) =>
@@ -204,7 +207,7 @@ export class ShareGraphPage implements OnInit {
     return this.loadFigures().finally(() => this.loads--);
   }
 
-  /** The price doesn't wait for what the last months have brought */
+  /** Loads price and performance in parallel, and shows each as soon as it is there */
   private async loadFigures(): Promise<void> {
     const { instrumentid } = this.currentInstrument!;
     const performance = this.data

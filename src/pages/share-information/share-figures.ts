@@ -9,7 +9,7 @@ import type { PerformanceRecord } from '../../services/performance-service';
 import type { Figure } from '../../widgets/figure-list/figure-list';
 import { FigureRows } from '../../widgets/figure-list/figure-rows';
 
-/** What a company says of one of its shares on the share information page */
+/** Settings of a share for the share information page */
 interface ShareInfoConfig {
   instrumentid: number;
   symbol: string;
@@ -17,7 +17,7 @@ interface ShareInfoConfig {
   marketname: ByLanguage;
 }
 
-/** What a share is, in the company's own words, and what it has done in the last months */
+/** Figures of a share: facts from the company settings, and its performance over the last months */
 export function shareFigures(
   { instrumentid }: ShareTypeConfig,
   performance: PerformanceRecord,

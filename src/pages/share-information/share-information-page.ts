@@ -18,7 +18,7 @@ import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-componen
 import { shareFigures } from './share-figures';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** Facts about one of the company's kinds of shares */
+/** Facts about the company's shares, with a tab for each type */
 @Component({
   selector: 'page-shareinformation',
   imports: [
@@ -47,7 +47,7 @@ export class ShareInformationPage implements OnInit {
   protected currentShareType?: ShareTypeConfig;
   private performance: PerformanceRecord = {};
   private performanceOf = '';
-  /** When the figures on screen came; undefined while there are none */
+  /** Time of the answer on screen. Undefined if there is none. */
   private answeredAt?: number;
   protected marketInfo: Figure[] = [];
   protected performanceInfo: Figure[] = [];
@@ -59,7 +59,7 @@ export class ShareInformationPage implements OnInit {
     renewWhenOld(() => this.answeredAt, ask);
   }
 
-  /** The figures are asked for while the page is still on its way */
+  /** Starts the request while the page is still opening */
   ngOnInit(): void {
     this.ionViewWillEnter();
   }
@@ -67,7 +67,7 @@ export class ShareInformationPage implements OnInit {
   /** Settings may have changed while another page was open */
   ionViewWillEnter(): void {
     const { currency, language } = this.userSettings.changes();
-    // A new list, so that the tabs read in the user's language
+    // A new array makes the tabs update their captions
     this.shareTypes = [...shareTypes(this.globals)];
     const shown = this.currentShareType;
     const first = shown ?? this.shareTypes[0];
@@ -77,7 +77,7 @@ export class ShareInformationPage implements OnInit {
 
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
     if (!force && !this.refresher && shareType === this.currentShareType) return;
-    // What was known of another share, or in another currency, doesn't take on the new name
+    // Clears the figures if the share or the currency has changed
     const choice = `${shareType.instrumentid} ${this.helper.getShownCurrency().code}`;
     if (choice !== this.performanceOf) {
       this.performance = {};

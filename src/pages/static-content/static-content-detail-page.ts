@@ -5,7 +5,10 @@ import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** One item of a company's text with everything it has to say; the style sheet hides the others */
+/**
+ * A single item of a company text. The text is the same as on the page before, and the style sheet hides the
+ * other items.
+ */
 @Component({
   selector: 'page-staticcontentdetail',
   imports: [PageHeader, IonContent, Markup],

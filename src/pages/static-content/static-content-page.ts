@@ -14,8 +14,8 @@ import { TabbedText } from '../../widgets/tabbed-text/tabbed-text';
 const detailPage = () => import('./static-content-detail-page').then((file) => file.StaticContentDetailPage);
 
 /**
- * A module whose text the company keeps on the data service: contacts, about, credit ratings. Elements of the text
- * that carry the attribute `appTarget` open the item of that id on a page of its own.
+ * Page of a module with texts from the data service: contacts, about, credit ratings. Elements with the
+ * attribute `appTarget` open the item with that id on a page of its own.
  */
 @Component({
   selector: 'page-staticcontent',
@@ -29,7 +29,7 @@ export class StaticContentPage implements OnInit {
   private readonly pages = inject(PageStack);
   protected readonly helper = inject(Helper);
 
-  /** The folder of the texts on the service */
+  /** Folder of the texts on the service */
   readonly module = input<string>();
   protected headerTitle = '';
   private moduleKey = '';
@@ -56,7 +56,7 @@ export class StaticContentPage implements OnInit {
     return typeof answer === 'string' ? answer.replace('id="contact-page"', 'id="active"') : answer;
   }
 
-  /** Only the element itself counts: an item may hold links that lead elsewhere */
+  /** Handles taps on the element itself, not on links inside it */
   protected clickEvent(event: Event): void {
     const indexOfItem = (event.target as Element).getAttribute('appTarget');
     if (indexOfItem?.includes('@_item'))

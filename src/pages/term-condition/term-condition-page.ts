@@ -7,7 +7,7 @@ import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 
-/** Terms and conditions and privacy policy, which come with the build; closes with `agree`, true or false */
+/** Terms and conditions and the privacy policy, packaged with the app. Closes with `agree`: true or false. */
 @Component({
   selector: 'page-term-condition',
   imports: [Markup, NoData],
@@ -28,7 +28,7 @@ export class TermConditionPage {
   readonly tabSelected = input<string>();
   protected readonly showTermsAndConditions = linkedSignal(() => this.tabSelected() !== 'policy');
 
-  /** Undefined while they are read */
+  /** Undefined while loading */
   private readonly terms = signal<string | undefined>(undefined);
   private readonly policy = signal<string | undefined>(undefined);
   protected readonly text = computed(() => (this.showTermsAndConditions() ? this.terms() : this.policy()));

@@ -4,7 +4,7 @@ import { Helper } from '../../helper/helper';
 import { getPhrase } from '../../common/helper/phrases';
 import { modalCloser } from '../../providers/modal-closer';
 
-/** Tells that the store has a newer version, and leads there */
+/** Announces a new version and opens the app store */
 @Component({
   selector: 'page-updatepopup',
   template: `

@@ -6,13 +6,13 @@ import { WellcomeService } from '../../services/wellcome-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 
-/** The text's own button is the only way out */
+/** The modal has no close button of its own, so a text without one must not be shown */
 const hasWayOut = (text: string): boolean =>
   new DOMParser().parseFromString(text, 'text/html').getElementById('btnContinue') !== null;
 
 /**
- * The company's welcome message. Everything on screen comes from its packaged text; what the text calls
- * "btnContinue", "dontshowagain" and "linkclickhere" works.
+ * The company's welcome message. All its content is in the packaged text, which may have a button with the id
+ * "btnContinue", a check box "dontshowagain" and a link "linkclickhere".
  */
 @Component({
   selector: 'page-wellcome',
@@ -57,7 +57,7 @@ export class WellcomePage {
   protected tapped({ target }: Event): void {
     const element = target as Element;
     const address = element.closest('#linkclickhere')?.getAttribute('link');
-    // A web address in its `href` is opened by the text itself
+    // Links with a web address in `href` are opened by `Markup`
     if (address && !element.closest('a:is([href^="http" i], [href^="//"])'))
       this.helper.openExternalLink(address);
     if (!element.closest('#btnContinue')) return;
