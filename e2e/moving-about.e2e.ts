@@ -86,7 +86,7 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
   await app.openModule('media');
   const place = await backAt(app.top);
   await app.top.getByRole('button', { name: 'Interviews' }).tap();
-  await app.top.getByRole('button', { name: 'Rimal Solar Park' }).tap();
+  await app.top.getByRole('button', { name: 'Solarpark Rimal' }).tap();
   const viewer = app.page.locator('app-document-viewer');
   const long = (await viewer.getByRole('heading', { level: 1 }).boundingBox())!;
   expect(long.height).toBeLessThan((await viewer.locator('ion-toolbar').boundingBox())!.height);
