@@ -20,7 +20,10 @@ for (const device of ['iphone', 'android']) {
     const rows = app.top.locator('li');
     await expect(rows.first()).toBeVisible();
     const read = rows.nth(8);
-    await read.evaluate((row) => row.scrollIntoView());
+    await read.evaluate((row) => {
+      row.setAttribute('data-read', '');
+      row.scrollIntoView();
+    });
     const top = async () => Math.round((await read.boundingBox())!.y);
     const before = await top();
     const text = await read.innerText();
@@ -29,10 +32,8 @@ for (const device of ['iphone', 'android']) {
     await page.clock.fastForward('12:00:00');
     await app.raise('resume');
     await expect(app.top.getByText(title)).toBeAttached();
-    const same = app.top
-      .locator('li')
-      .filter({ hasText: text.split('\n')[0]! })
-      .first();
+    const same = app.top.locator('[data-read]');
+    expect(await same.innerText()).toBe(text);
     await expect
       .poll(async () => Math.abs(Math.round((await same.boundingBox())!.y) - before))
       .toBeLessThan(3);

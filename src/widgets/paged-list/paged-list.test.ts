@@ -170,7 +170,6 @@ it('is renewed after an hour, as far as it was read, and stays as it is when tha
   await answer(1, [row(3), row(4)]);
   resume();
   expect(requests).toHaveLength(2);
-  const [, second] = list.rows;
 
   vi.advanceTimersByTime(3_700_000);
   resume();
@@ -186,9 +185,16 @@ it('is renewed after an hour, as far as it was read, and stays as it is when tha
   await answer(4, [row(9), row(1)]);
   await answer(5, [row(2), row(3)]);
   expect(ids()).toEqual([9, 1, 2, 3]);
-  // The same object: the row stays the same element on screen
-  expect(list.rows[2]).toBe(second);
   void list.more();
   expect(shownThen.at(-1)).toEqual([9, 1, 2, 3]);
+
+  // A list that begins while the renewal waits for the former one is left alone
+  vi.advanceTimersByTime(3_700_000);
+  resume();
+  void list.start();
+  await answer(6, [row(4), row(5)]);
+  expect(requests).toHaveLength(8);
+  await answer(7, [row(6), row(7)]);
+  expect(ids()).toEqual([6, 7]);
   vi.useRealTimers();
 });

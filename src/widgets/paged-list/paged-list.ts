@@ -75,7 +75,8 @@ export class PagedList<T> {
       () => (this.missing || this.isCut ? undefined : this.answeredAt),
       async () => {
         await this.request;
-        return (this.request = this.renew());
+        // Another list may have begun meanwhile
+        return (this.request ??= this.renew());
       },
     );
     // An answer that finds its page gone is late too
@@ -90,6 +91,9 @@ export class PagedList<T> {
   get rows(): T[] {
     return this.shown.rows;
   }
+
+  /** A row keeps its place on screen when it comes anew */
+  idOf = (row: T): unknown => this.source.idOf(row);
 
   /** Answers as `more()` does */
   start(): Promise<boolean> {
@@ -155,17 +159,13 @@ export class PagedList<T> {
     const { idOf, place } = this.source;
     const { groups, rows } = list;
     const known = new Set(rows.map(idOf));
-    // A row that hasn't changed stays the same on screen too
-    const former = new Map(list === this.shown ? [] : this.rows.map((row) => [idOf(row), row]));
     const before = rows.length;
-    for (const received of answer) {
-      const id = idOf(received);
+    for (const row of answer) {
+      const id = idOf(row);
       if (known.has(id)) continue;
       known.add(id);
-      const divider = place(received, groups.at(-1)?.divider ?? '');
+      const divider = place(row, groups.at(-1)?.divider ?? '');
       if (divider === null) continue;
-      const old = former.get(id);
-      const row = old && JSON.stringify(old) === JSON.stringify(received) ? old : received;
       const group = groups.find((one) => one.divider === divider);
       if (group) group.data.push(row);
       else groups.push({ divider, data: [row] });
