@@ -110,7 +110,7 @@ export class AnalystConsensus implements LoadingPage {
 
   protected changeTab({ tabname }: Tab): void {
     this.activeTab = tabname;
-    if (this.hasBlocks) this.helper.hideLoading(this);
+    if (this.hasPlaceholders) this.helper.hideLoading(this);
     this.loadLastUpdate();
   }
 
@@ -146,7 +146,7 @@ export class AnalystConsensus implements LoadingPage {
   }
 
   /** The list of firms shows placeholders during its first load, so it needs no spinner */
-  private get hasBlocks(): boolean {
+  private get hasPlaceholders(): boolean {
     return this.activeTab === 'analyst' && !this.firms;
   }
 
@@ -155,7 +155,7 @@ export class AnalystConsensus implements LoadingPage {
     const isCurrent = this.latest.start();
     const { companyCode } = this.globals;
     const code = codeOf(this.period);
-    if (!this.hasBlocks) this.helper.showLoading(this);
+    if (!this.hasPlaceholders) this.helper.showLoading(this);
     const arrived = <T>(reply: T | null, show: (reply: T | null) => void) => {
       if (!isCurrent()) return;
       if (reply) this.answeredAt = answerTime(this.globals);

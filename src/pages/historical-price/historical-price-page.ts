@@ -62,7 +62,7 @@ export class HistoricalPricePage implements OnInit {
   private readonly latest = new LatestLoad();
   private readonly detail = viewChild(HPDetailComponent);
 
-  protected readonly tabs = this.offered();
+  protected readonly tabs = this.offeredTabs();
   protected tab = this.tabs[0];
   private firstTrades?: FirstTradeRecord[];
   protected day = this.lastDay;
@@ -98,7 +98,7 @@ export class HistoricalPricePage implements OnInit {
   ionViewDidEnter(): void {
     // Cleared only now, since the user may cancel a swipe back
     this.globals.hpSelectedDate = undefined;
-    this.detail()?.comeBack();
+    this.detail()?.pageEntered();
   }
 
   /** Applies settings that were changed in another page or modal */
@@ -149,7 +149,7 @@ export class HistoricalPricePage implements OnInit {
     void this.pages.push(dayPage, { instrumentId, day: this.day, firstDay: () => this.firstDay });
   }
 
-  private offered(): Tab[] {
+  private offeredTabs(): Tab[] {
     const { instruments } = section<HistoricalPriceSettings>(this.globals, 'historicalprice') ?? {};
     const offered: PastInstrumentConfig[] = instruments?.length ? instruments : shareTypes(this.globals);
     return offered.map((entry) => ({ ...entry, index: entry.index ?? entry.instrumentid }));

@@ -71,7 +71,7 @@ export class HPDetailComponent implements LoadingPage {
   /** The earliest selectable day. Only devices that show this on a page of its own have a date field here. */
   readonly firstDay = input<string>();
   /** Emitted when the watchlist's modal has closed, since the user may have changed settings in it */
-  readonly seenAgain = output();
+  readonly watchlistClosed = output();
 
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
@@ -96,7 +96,7 @@ export class HPDetailComponent implements LoadingPage {
   protected emptyDay?: string;
   /** iPads show an open release in place of the prices */
   protected isReleaseOpen = false;
-  private placeInDay = 0;
+  private scrollTop = 0;
 
   constructor() {
     effect(() => {
@@ -111,7 +111,7 @@ export class HPDetailComponent implements LoadingPage {
   }
 
   /** Call this each time the page is entered. Reopens the watchlist's prices if they were open before. */
-  comeBack(): void {
+  pageEntered(): void {
     this.followSettings();
     this.flow.comeBack();
   }
@@ -142,14 +142,14 @@ export class HPDetailComponent implements LoadingPage {
     this.releaseDetail()?.getPrDetailData(release);
     this.isReleaseOpen = true;
     const side = this.host.parentElement!;
-    this.placeInDay = side.scrollTop;
+    this.scrollTop = side.scrollTop;
     side.scrollTo(0, 0);
   }
 
   /** Closes the release and restores the scroll position */
   protected closeRelease(): void {
     this.isReleaseOpen = false;
-    const goBack = () => this.host.parentElement!.scrollTo(0, this.placeInDay);
+    const goBack = () => this.host.parentElement!.scrollTo(0, this.scrollTop);
     afterNextRender(goBack, { injector: this.injector });
   }
 
@@ -161,7 +161,7 @@ export class HPDetailComponent implements LoadingPage {
   private async openWatchlist(day: string): Promise<void> {
     await this.pages.openModal(pricesPage, { day });
     this.followSettings();
-    this.seenAgain.emit();
+    this.watchlistClosed.emit();
   }
 
   private followSettings(): void {

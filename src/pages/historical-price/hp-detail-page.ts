@@ -36,6 +36,6 @@ export class HPDetailPage implements OnInit {
   }
 
   ionViewDidEnter(): void {
-    this.detail().comeBack();
+    this.detail().pageEntered();
   }
 }

@@ -9,7 +9,7 @@ export interface Gain {
 
 export function gainOf({ ShareBought, StartPrice, EndValue }: ICalResult): Gain {
   const startValue = ShareBought * StartPrice;
-  const change = withoutTail(EndValue - startValue, startValue);
+  const change = withoutRoundingError(EndValue - startValue, startValue);
   return { startValue, change, percent: startValue ? (change / startValue) * 100 : 0 };
 }
 
@@ -17,5 +17,5 @@ export function gainOf({ ShareBought, StartPrice, EndValue }: ICalResult): Gain 
  * Removes rounding errors: 1000 buys 303.0303… shares at 3.30, whose value is 999.9999999999999. At an unchanged
  * price the difference must be 0.
  */
-const withoutTail = (difference: number, amount: number): number =>
+const withoutRoundingError = (difference: number, amount: number): number =>
   Math.abs(difference) < Math.abs(amount) * Number.EPSILON * 10 ? 0 : difference;

@@ -93,7 +93,7 @@ export class ICalDetailComponent implements LoadingPage {
   }
 
   /** Call this each time the page is entered. Reopens the comparison if it was open before. */
-  comeBack(): void {
+  pageEntered(): void {
     this.followSettings();
     this.flow.comeBack();
   }

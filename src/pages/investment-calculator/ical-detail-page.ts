@@ -26,6 +26,6 @@ export class ICalDetailPage {
   private readonly detail = viewChild.required(ICalDetailComponent);
 
   ionViewDidEnter(): void {
-    this.detail().comeBack();
+    this.detail().pageEntered();
   }
 }

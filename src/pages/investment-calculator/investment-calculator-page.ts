@@ -70,7 +70,7 @@ export class InvestmentCalculatorPage {
   }
 
   ionViewDidEnter(): void {
-    this.detail()?.comeBack();
+    this.detail()?.pageEntered();
   }
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'InvestmentCalculator');

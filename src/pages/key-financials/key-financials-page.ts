@@ -151,16 +151,16 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     if (this.globals.isOnline) {
       this.helper.showLoading(this);
       void this.loadNotes();
-      this.take(await Promise.all([this.fetch(false), this.fetch(true)]));
+      this.showAnswers(await Promise.all([this.fetch(false), this.fetch(true)]));
       this.helper.hideLoading(this);
     } else {
       this.lacksNotes = !!this.globals.keyfinancials.showNotes;
-      this.take(await Promise.all([this.service.stored(false), this.service.stored(true)]));
+      this.showAnswers(await Promise.all([this.service.stored(false), this.service.stored(true)]));
     }
   }
 
   /** Shows the answers, and keeps the chosen figure if it is still in the list */
-  private take([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
+  private showAnswers([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
     const { figures, chosen } = this;
     if (quarterly !== NO_ANSWER && annual !== NO_ANSWER) this.answeredAt = answerTime(this.globals);
     this.figures = {

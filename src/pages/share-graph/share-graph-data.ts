@@ -64,7 +64,7 @@ export class ShareGraphData {
    * newer one has loaded. Resolves with true if there was a stored price.
    */
   async choose(id: number): Promise<boolean> {
-    const choice = this.choice(id);
+    const choice = this.choiceKey(id);
     if (choice === this.figuresOf) return false;
     this.figuresOf = choice;
     this.ticker = undefined;
@@ -77,7 +77,7 @@ export class ShareGraphData {
 
   /** Resolves with false if the user has chosen something else meanwhile */
   async loadPrices(id: number, period: number | string): Promise<boolean> {
-    const choice = this.choice(id, period);
+    const choice = this.choiceKey(id, period);
     const isCurrent = this.pricesLoad.start(choice);
     const prices = await this.chartService.getChartData(id, period, !this.isBond);
     if (!isCurrent()) return false;
@@ -89,7 +89,7 @@ export class ShareGraphData {
 
   /** Resolves with false if the user has chosen something else meanwhile */
   async loadTicker(id: number): Promise<boolean> {
-    const isCurrent = this.tickerLoad.start(this.choice(id));
+    const isCurrent = this.tickerLoad.start(this.choiceKey(id));
     // The offset from UTC decides whether the market counts as open
     void this.tickerService.renewOffsets();
     const ticker = await this.getTicker(id);
@@ -101,7 +101,7 @@ export class ShareGraphData {
   /** Resolves with false if the user has chosen something else meanwhile */
   async loadPerformance(id: number): Promise<boolean> {
     const { language } = this.globals.generalSettings;
-    const isCurrent = this.performanceLoad.start(this.choice(id, language.value));
+    const isCurrent = this.performanceLoad.start(this.choiceKey(id, language.value));
     const performance = await this.performanceService.getPerformanceData(id, !this.isBond);
     if (!isCurrent()) return false;
     if (performance && !isServiceMessage(performance) && Object.keys(performance).length > 0)
@@ -119,7 +119,7 @@ export class ShareGraphData {
     return row ?? (listsIndices ? this.tickerService.getTickerByID(id) : undefined);
   }
 
-  private choice(...parts: (number | string)[]): string {
+  private choiceKey(...parts: (number | string)[]): string {
     const { isDefault, value } = this.globals.generalSettings.currency;
     return [...parts, isDefault ? '' : value].join();
   }

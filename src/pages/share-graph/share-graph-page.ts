@@ -103,7 +103,9 @@ export class ShareGraphPage implements OnInit {
     this.data.isBond = !!bond;
     this.moduleName = bond?.module ?? 'sharegraph';
     this.config = section<ShareGraphSettings>(this.globals, this.moduleName) ?? {};
-    this.shares = (this.globals.configData?.common?.instruments ?? []).map((share) => this.described(share));
+    this.shares = (this.globals.configData?.common?.instruments ?? []).map((share) =>
+      this.withPageSettings(share),
+    );
     this.currentPeriod = this.helper.getDefaultChartPeriod(this.config.defaultperiod ?? '') || 0;
     this.currentInstrument = bond
       ? this.config.instruments?.find(({ instrumentid }) => instrumentid === bond.instrumentId)
@@ -113,7 +115,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   /** Adds the settings that the page's own section has for a share */
-  private described(share: InstrumentConfig): InstrumentConfig {
+  private withPageSettings(share: InstrumentConfig): InstrumentConfig {
     const own = this.config.instruments?.find(({ instrumentid }) => instrumentid === share.instrumentid);
     return { ...share, ...own, name: share.name };
   }

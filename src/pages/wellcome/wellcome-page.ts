@@ -7,7 +7,7 @@ import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { Markup } from '../../widgets/markup/markup';
 
 /** The modal has no close button of its own, so a text without one must not be shown */
-const hasWayOut = (text: string): boolean =>
+const hasCloseButton = (text: string): boolean =>
   new DOMParser().parseFromString(text, 'text/html').getElementById('btnContinue') !== null;
 
 /**
@@ -50,7 +50,7 @@ export class WellcomePage {
 
   private async load(): Promise<void> {
     const text = await this.service.getWellcomeMessage();
-    if (hasWayOut(text)) this.HTMLContent.set(text);
+    if (hasCloseButton(text)) this.HTMLContent.set(text);
     else void this.close();
   }
 

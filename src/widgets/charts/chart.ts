@@ -133,11 +133,15 @@ export class Chart {
     finger.addEventListener('pointerdown', (event) => this.read(event), { signal });
     finger.addEventListener('pointermove', (event) => this.read(event), { signal });
     // The bubble stays after a touch until the next tap, but follows the mouse
-    finger.addEventListener('pointerleave', ({ pointerType }) => pointerType === 'mouse' && this.release(), {
-      signal,
-    });
+    finger.addEventListener(
+      'pointerleave',
+      ({ pointerType }) => pointerType === 'mouse' && this.closeBubble(),
+      {
+        signal,
+      },
+    );
     const isOutside = ({ target }: Event) => !finger.contains(target as Node);
-    document.addEventListener('pointerdown', (event) => isOutside(event) && this.release(), { signal });
+    document.addEventListener('pointerdown', (event) => isOutside(event) && this.closeBubble(), { signal });
 
     void import('./echarts').then((library) => signal.aborted || this.library.set(library));
   }
@@ -177,11 +181,11 @@ export class Chart {
   }
 
   /** Closes the bubble, but not if the whole app has lost the focus */
-  protected left(): void {
-    if (document.hasFocus()) this.release();
+  protected focusLost(): void {
+    if (document.hasFocus()) this.closeBubble();
   }
 
-  private release = (): void => this.touchedX.set(undefined);
+  private closeBubble = (): void => this.touchedX.set(undefined);
 
   private measure(): void {
     const { clientWidth: width, clientHeight: height } = this.plot().nativeElement;

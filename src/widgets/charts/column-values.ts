@@ -13,7 +13,7 @@ export interface ValueRoom {
   dark: string;
 }
 
-const AROUND = 4;
+const PADDING = 4;
 
 /** Label above a column. Rotated text begins at the column and runs upwards. */
 export const onTop = (isTurned: boolean): object => ({
@@ -35,7 +35,7 @@ export function lowValueLook(
   const value = values[at]![column]?.[0];
   if (labels?.position !== 'inside' || value === undefined) return undefined;
   const needed = look.isTurned ? lengthOf(format(value), look.fontSize) : look.fontSize;
-  if (needed + AROUND <= heightOf(value)) return undefined;
+  if (needed + PADDING <= heightOf(value)) return undefined;
   const isAlone = values.every((one, other) => other === at || !one[column]?.[0]);
   return { label: isAlone ? { ...onTop(look.isTurned), color: dark } : { show: false } };
 }
