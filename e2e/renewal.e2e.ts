@@ -40,6 +40,30 @@ for (const device of ['iphone', 'android']) {
   });
 }
 
+test('a release that was read from a message is in the list that was open below', async ({ app, page }) => {
+  const first = '/service/api/v1/pressreleases/ae-noorvane/en-gb/9/0';
+  const [newest] = (await (await page.request.get(first)).json()) as { Id: number; Title: string }[];
+  let isOut = false;
+  await page.route(/pressreleases\/ae-noorvane\/en-gb\/\d+\/0$/, async (route) => {
+    const response = await route.fetch();
+    const releases = (await response.json()) as object[];
+    await route.fulfill({ response, json: isOut ? releases : releases.slice(1) });
+  });
+  await app.open({ device: 'iphone', settings: { common: { pushmodules: ['pressreleases'] } } });
+  await app.openModule('pressreleases');
+  await app.settled();
+  const title = app.top.getByText(newest!.Title);
+  await expect(title).toHaveCount(0);
+  isOut = true;
+  await app.helper('callregisterPushNotificationsFunction');
+  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  const pushData = { module: 'pressreleases', MsgId: '7', Id: String(newest!.Id) };
+  await app.raise('push', { text: newest!.Title, foreground: false, data: { pushData } });
+  await expect(app.top.getByRole('heading', { name: newest!.Title })).toBeVisible();
+  await app.goBack();
+  await expect(app.top.locator('li').first()).toContainText(newest!.Title);
+});
+
 for (const [module, paths] of [
   ['factsheet', ['chartdata/', 'performancedata/', 'factsheet/', 'dividend/', 'dynamiccontact/']],
   ['keyfinancials', ['en-gb/0', 'en-gb/1', 'Notes/']],
@@ -100,7 +124,9 @@ for (const [module, list, rest] of [
 ] as const) {
   test(`what came overnight is there on waking, above what was read: ${module}`, async ({ app, page }) => {
     let isMorning = false;
+    let isFailing = false;
     await page.route(`**${list}**`, async (route) => {
+      if (isFailing) return route.fulfill({ status: 500 });
       const response = await route.fetch();
       const entries = (await response.json()) as object[];
       await route.fulfill({
@@ -113,8 +139,13 @@ for (const [module, list, rest] of [
     const entries = app.top.locator('.card-groups li');
     await expect(entries.first()).toBeVisible();
     await entries.first().evaluate((entry) => entry.setAttribute('data-read', ''));
-    isMorning = true;
+    isMorning = isFailing = true;
     await page.clock.fastForward('12:00:00');
+    await app.raise('resume');
+    await app.settled();
+    await expect(entries.first()).toHaveAttribute('data-read');
+    // The service is well again at the next look
+    isFailing = false;
     await app.raise('resume');
     await expect(entries.first()).toContainText('Overnight');
     await expect(entries.nth(1)).toHaveAttribute('data-read');

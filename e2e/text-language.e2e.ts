@@ -6,6 +6,7 @@ const texts = [
   ['disclosures', 'li .title'],
   ['report', '.filename'],
   ['media', '.name'],
+  ['historicalprice', 'app-hp-detail li .title'],
 ] as const;
 
 test('texts that come in another language than the application name theirs to screen readers', async ({

@@ -23,6 +23,14 @@ export function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
   return !(age >= 0 && age < timeToLive);
 }
 
+let announcedAt = 0;
+
+/** A message has told of something new, which pages opened before don't have yet */
+export const noteAnnouncement = (): void => void (announcedAt = Date.now());
+
+/** Whether a message has told of something new since the answer came */
+export const isBeforeAnnouncement = ({ cacheTime }: Dated): boolean => cacheTime < announcedAt;
+
 /** Whether the data service is to be asked although there is a record */
 export const isStale = (record: Dated, timeToLive: number): boolean =>
   hasExpired(record, timeToLive) || [...renewals].some(({ since }) => record.cacheTime < since);

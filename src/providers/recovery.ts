@@ -10,7 +10,7 @@ import {
 import type { GlobalVars } from '../common/global-vars';
 import { withoutSpinner } from '../common/helper/dialogs';
 import { painted } from '../common/painted';
-import { hasExpired, withNewAnswers } from '../data/staleness';
+import { hasExpired, isBeforeAnnouncement, withNewAnswers } from '../data/staleness';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 
@@ -43,14 +43,14 @@ export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
 const OLD = 3_600_000;
 
 /**
- * Renews an answer that is over an hour old, when its page is entered again and when the user comes back to the
- * application. The page can be pulled down at any time. `answeredAt` is when the answer came, undefined while there is
- * none or `askAgain` cares for it.
+ * Renews an answer that is over an hour old, or older than a message about something new, when its page is entered
+ * again and when the user comes back to the application. The page can be pulled down at any time. `answeredAt` is when
+ * the answer came, undefined while there is none or `askAgain` cares for it.
  */
 export function renewWhenOld(answeredAt: () => number | undefined, ask: () => unknown): void {
   const isDue = () => {
     const cacheTime = answeredAt();
-    return cacheTime !== undefined && hasExpired({ cacheTime }, OLD);
+    return cacheTime !== undefined && (hasExpired({ cacheTime }, OLD) || isBeforeAnnouncement({ cacheTime }));
   };
   register({ isDue, canBePulled: () => answeredAt() !== undefined, ask });
 }

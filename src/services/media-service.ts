@@ -43,7 +43,7 @@ export class MediaService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
   /** The last answer for each list, which serves again when the next request fails */
-  private readonly held = new Map<string, string>();
+  private readonly held = new Map<string, { text: string; cameAt: number }>();
 
   loadCategory(): Promise<MediaCategory[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
@@ -60,6 +60,9 @@ export class MediaService {
     return this.load(path, passingKeys.media(category), isItem);
   }
 
+  /** When the service has sent the category's list that serves now; 0 for the device's copy, which may be of any age */
+  answeredAt = (category: number | string): number => this.held.get(passingKeys.media(category))?.cameAt ?? 0;
+
   /** Offline the last list, however old. Entries that can't be used are left out. */
   private async load<T>(
     path: string,
@@ -72,8 +75,8 @@ export class MediaService {
     const answer = await this.requests.send<string>(address, { answer: 'text' });
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
     if (answer.outcome === 'offline') return usable(await this.store.get(key));
-    if (answer.outcome === 'failed' || !listIn(answer.data)) return usable(this.held.get(key));
-    this.held.set(key, answer.data);
+    if (answer.outcome === 'failed' || !listIn(answer.data)) return usable(this.held.get(key)?.text);
+    this.held.set(key, { text: answer.data, cameAt: Date.now() });
     void this.store.set(key, answer.data);
     return usable(answer.data);
   }

@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
+import { getServiceLanguage } from '../../common/helper/phrases';
 import type { ShownCurrency } from '../../common/helper/shown-currency';
 import { ownShare } from '../../common/own-shares';
 import { section } from '../../common/section';
@@ -92,6 +93,7 @@ export class HPDetailComponent implements LoadingPage {
   protected figures: Figure[] = [];
   protected candles?: ReturnType<typeof dayCandles>;
   protected releases: PressReleaseItem[] = [];
+  protected releaseLanguage?: string;
   /** The chosen day, if no prices could be loaded for it */
   protected emptyDay?: string;
   /** iPads show an open release in place of the prices */
@@ -207,6 +209,7 @@ export class HPDetailComponent implements LoadingPage {
     const answer = await this.releaseService.getPressReleasesByDate(from!, to!);
     if (!isCurrent()) return;
     this.releases = Array.isArray(answer) ? answer : [];
+    this.releaseLanguage = getServiceLanguage(this.globals, 'pressreleases');
     this.isReleaseOpen = false;
   }
 

@@ -13,7 +13,7 @@ import { LatestLoad } from '../../data/latest-load';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
-import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
+import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
 import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
@@ -104,7 +104,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
       return;
     }
     this.allData = this.processData(items);
-    this.answeredAt = answerTime(this.globals);
+    this.answeredAt = this.service.answeredAt(id);
     this.end();
   }
 
@@ -118,7 +118,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     const shown = this.allData.flatMap(({ data }) => data);
     const former = new Map(shown.map((item) => [JSON.stringify(item), item]));
     this.tab = categories;
-    this.answeredAt = answerTime(this.globals);
+    this.answeredAt = this.service.answeredAt(this.currentTabId!);
     keepInPlace(this.host, this.injector);
     this.allData = this.processData(items.map((item) => former.get(JSON.stringify(item)) ?? item));
   }
