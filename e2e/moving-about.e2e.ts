@@ -24,17 +24,22 @@ test('a tap counts on the page that arrives, not on the one that is left', async
   await app.page.evaluate(
     () =>
       new Promise<void>((resolve) => {
-        const tap = (page: string, text: string) =>
-          [...document.querySelectorAll<HTMLElement>(`${page} button`)]
-            .find((button) => button.textContent.includes(text))!
-            .click();
+        const button = (page: string, text: string) =>
+          [...document.querySelectorAll<HTMLElement>(`${page} button`)].find((one) =>
+            one.textContent.includes(text),
+          )!;
+        /** What a finger hits there at this moment */
+        const tap = (target: HTMLElement) => {
+          const { x, y, height } = target.getBoundingClientRect();
+          (document.elementFromPoint(x + 50, y + height / 2) as HTMLElement).click();
+        };
         const tapOnBoth = () => {
-          tap('page-home', 'Press Releases');
-          tap('page-settings', 'Language');
-          tap('page-settings', 'Currency');
+          button('page-home', 'Press Releases').click();
+          tap(button('page-settings', 'Language'));
+          tap(button('page-settings', 'Currency'));
           resolve();
         };
-        const whileItSlidesIn = () => setTimeout(tapOnBoth, 100);
+        const whileItSlidesIn = () => setTimeout(tapOnBoth, 400);
         document.addEventListener('ionViewWillEnter', whileItSlidesIn, { capture: true, once: true });
         document.querySelector<HTMLElement>('page-home [aria-label=Settings]')!.click();
       }),
@@ -81,8 +86,8 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
     await app.page.addStyleTag({ content: `html { font-size: ${letters}px !important }` });
     await expect.poll(() => size(title)).toBeGreaterThan(ordinary);
   }
-  await app.goBack();
 
+  await app.open({ device: 'iphone', language: 'en-gb' });
   await app.openModule('media');
   const place = await backAt(app.top);
   await app.top.getByRole('button', { name: 'Interviews' }).tap();

@@ -41,6 +41,9 @@ interface Level {
   page?: Element;
 }
 
+/** Milliseconds after which a page that slides in stands in its place, and a double tap on the one before has ended */
+const IN_PLACE = 350;
+
 /**
  * The application's stack of pages, and the modals above it. Pages are pushed by their loader, and what a page
  * declares with `input()` arrives before its `ngOnInit`.
@@ -57,9 +60,9 @@ export class PageStack implements Navigation, Popovers {
 
   private readonly levels: [Level, ...Level[]] = [{}];
   private pushing?: Promise<unknown>;
-  /** The page from which the last page was opened */
+  /** While a page is on its way: where it was chosen, and what was tapped since */
   private choiceMadeOn?: Element;
-  private tappedPage: Element | null = null;
+  private tappedPage?: Element | null;
   private popping?: Promise<void>;
   private opening?: PageLoader;
   private presenting?: Promise<unknown>;
@@ -71,8 +74,11 @@ export class PageStack implements Navigation, Popovers {
       // Before the page's own handlers
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
-      listen('click', (target) => (this.tappedPage = target.closest('.ion-page')));
-      listen('ionViewWillEnter', (page) => this.comesIntoSight(page));
+      listen('click', (target) => (this.tappedPage = this.pushing && target.closest('.ion-page')));
+      listen('ionViewWillEnter', (page) => {
+        this.comesIntoSight(page);
+        setTimeout(() => this.takesTaps(page), IN_PLACE);
+      });
       listen('ionViewDidEnter', (page) => this.entered(page));
     });
   }
@@ -109,7 +115,8 @@ export class PageStack implements Navigation, Popovers {
     try {
       await pushing;
     } finally {
-      if (this.pushing === pushing) this.pushing = undefined;
+      // A page that has gone isn't kept in memory
+      if (this.pushing === pushing) this.pushing = this.choiceMadeOn = this.tappedPage = undefined;
     }
   }
 
@@ -318,6 +325,11 @@ export class PageStack implements Navigation, Popovers {
     this.moduleKeys.adopt(page);
     this.levelOf(page).page = page;
     this.moduleKeys.show(this.levels.at(-1)?.page);
+  }
+
+  /** The framework waits for the end of the animation, when the page has looked complete for long */
+  private takesTaps(page: Element): void {
+    if (this.levelOf(page).page === page) (page as HTMLElement).style.removeProperty('pointer-events');
   }
 
   private entered(page: Element): void {
