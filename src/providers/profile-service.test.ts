@@ -189,6 +189,23 @@ describe('while something is saved', () => {
     expect(globals.profileSettings.watchlist).toEqual([{ ...share, Ticker: 'NRV' }]);
   });
 
+  it('an edit after a pause of some seconds leaves alone what another device has added', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    service.saveWatchlistData('watchlist', [row(2)]);
+    await settled();
+    await reply('watchlist', ok);
+    vi.advanceTimersByTime(1000);
+    service.saveWatchlistData('watchlist', [row(2), row(3)]);
+    await settled();
+    await reply('watchlist', ok);
+    vi.advanceTimersByTime(5000);
+    service.saveWatchlistData('watchlist', [row(3)]);
+    await settled();
+    await reply('profile/settings/', listOf(2, 3, 4));
+    expect(bodies()).toEqual(['InstrumentIds=3,4']);
+    vi.useRealTimers();
+  });
+
   it('later edits wait, and the next user gets lists of their own', async () => {
     service.saveWatchlistData('watchlist', [other]);
     await settled();

@@ -29,8 +29,13 @@ export interface Save {
   list?: ProfileInstrument[];
 }
 
-/** How long nobody is expected to change a list on another device */
-const MINUTE = 60_000;
+/** Milliseconds after which screens and a phone that wakes up ask for the lists again */
+const OLD = 60_000;
+/**
+ * Milliseconds in which one edit follows the other without reading the list in between. After a pause another device may
+ * have changed it, and a save replaces the whole list.
+ */
+const PAUSE = 2000;
 
 /**
  * The lists of one user, from a sign-in to the next: as they are on screen, and what of them the service hasn't taken
@@ -58,15 +63,16 @@ export class UserLists {
     readonly profile: ProfileSettings,
   ) {}
 
-  /** Whether the service has to be asked before a list is replaced there */
-  isInDoubt = (type: ListType): boolean => Math.abs(Date.now() - (this.knownAt[type] ?? 0)) > MINUTE;
+  private isOlderThan = (age: number, type: ListType): boolean =>
+    Math.abs(Date.now() - (this.knownAt[type] ?? 0)) > age;
 
+  /** Whether the service has to be asked before a list is replaced there */
   get mustBeRead(): boolean {
-    return LISTS.some((type) => this.edits[type] && this.isInDoubt(type));
+    return LISTS.some((type) => this.edits[type] && this.isOlderThan(PAUSE, type));
   }
 
   get isOutdated(): boolean {
-    return LISTS.some(this.isInDoubt);
+    return LISTS.some((type) => this.isOlderThan(OLD, type));
   }
 
   /** The device's copy, with what was not saved in the last run. Others' is refused, and a damaged one. */
