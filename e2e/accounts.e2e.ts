@@ -260,7 +260,7 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
   expect(await stack(app)).toEqual([]);
 });
 
-test('a question goes with the user whom it was put to: nobody else’s account is deleted', async ({
+test('a question goes with the user whom it was put to: nobody else’s account is deleted or signed out', async ({
   app,
 }) => {
   await app.open({ device: 'android', user: omar });
@@ -269,6 +269,8 @@ test('a question goes with the user whom it was put to: nobody else’s account 
   await press(app, 'Delete Account');
   const question = app.page.getByRole('alertdialog');
   await expect(question).toBeVisible();
+  await app.helper('showConfirmLogin');
+  await expect(question).toHaveCount(2);
   await app.run(({ helper }) => helper.openBrowserTab('', 'Google'));
   await expect.poll(() => app.stored('startedSignIn')).toBeTruthy();
   const token = `access_token=${tokenFor(layla)}&userName=${encodeURIComponent(layla)}`;
@@ -294,12 +296,13 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   await signIn(app);
   await expect.poll(user).toBe(layla);
 
-  // A phone removes the application's database with it, and keeps its secure storage
+  // A phone removes the application's database and local storage with it, and keeps its secure storage
   const address = page.url();
   await page.goto('/assets/company/base.json');
-  await page.evaluate(
-    () => new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve)),
-  );
+  await page.evaluate(() => {
+    localStorage.clear();
+    return new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve));
+  });
   await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
   await page.goto(address);
   await expect.poll(user).toBe(layla);
@@ -310,6 +313,26 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   await page.reload();
   await app.settled();
   expect(await user()).toBeUndefined();
+});
+
+test('who signs in while the database of a new installation hangs is still signed in at the next start', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const open = indexedDB.open.bind(indexedDB);
+    const isSilent = (name: string) => name === 'orbesk-app' && !localStorage.getItem('answers');
+    IDBFactory.prototype.open = (name, version) =>
+      isSilent(name) ? ({} as IDBOpenDBRequest) : open(name, version);
+  });
+  const user = () => app.run(({ globals }) => globals.user?.userName);
+  await app.open({ device: 'iphone' });
+  await app.openPage('signin');
+  await signIn(app);
+  await expect.poll(user).toBe(layla);
+  await page.evaluate(() => localStorage.setItem('answers', 'yes'));
+  await page.reload();
+  await expect.poll(user).toBe(layla);
 });
 
 test('an answer that comes after the page was left signs in, and closes no other page', async ({ app }) => {

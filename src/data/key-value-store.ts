@@ -17,6 +17,8 @@ const LONGEST_WAIT = 4000;
 let answering: Promise<boolean> | undefined;
 /** Number of values at the start of this run; undefined until the database has answered */
 let countAtStart: number | undefined;
+/** Key in the local storage, which answers while the database hangs, and is removed with the application too */
+const USED = 'used';
 
 /**
  * Whether the database answers. Opening it takes a while on a first start; it may begin before anyone asks for a value.
@@ -64,11 +66,20 @@ export class KeyValueStore {
   }
 
   /**
-   * Whether this is the first run of a fresh installation: the database answers, and was empty at the start. A database
-   * that can't be read may hold anything.
+   * Whether nobody has used this installation before: the database answers, and was empty at the start. A database that
+   * can't be read may hold anything.
    */
   async isFresh(): Promise<boolean> {
-    return (await openDatabase()) && countAtStart === 0;
+    return (await openDatabase()) && countAtStart === 0 && !localStorage.getItem(USED);
+  }
+
+  /** After a sign-in: the database may not take anything in this run, and would look like a fresh one at the next start */
+  markUsed(): void {
+    try {
+      localStorage.setItem(USED, 'yes');
+    } catch (error) {
+      console.warn('Local storage:', error);
+    }
   }
 
   async remove(key: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { dropQuestions } from '../common/helper/dialogs';
+import { dropDialogs } from '../common/helper/dialogs';
 import type { UserRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
@@ -42,7 +42,9 @@ export class AuthService {
   }
 
   setUserData(): void {
-    if (this.globals.user) void this.records.set(usersKeys.user, this.globals.user);
+    if (!this.globals.user) return;
+    void this.records.set(usersKeys.user, this.globals.user);
+    this.store.markUsed();
   }
 
   /**
@@ -51,7 +53,7 @@ export class AuthService {
    */
   logout(): void {
     this.globals.user = undefined;
-    dropQuestions();
+    dropDialogs();
     void this.records.remove(usersKeys.user);
     this.globals.profileSettings = {
       enableWatchlist: false,

@@ -79,7 +79,7 @@ interface Dialog {
   text: string;
   /** Only its buttons close it */
   insists: boolean;
-  /** Of a question: the user who was signed in when it was asked */
+  /** The user who was signed in when it came up */
   user?: string;
   alert?: HTMLIonAlertElement;
 }
@@ -103,11 +103,11 @@ async function show(
   title: string,
   message: string,
   buttons: AlertButton[],
-  { insists = false, user }: { insists?: boolean; user?: string } = {},
+  insists = false,
 ): Promise<string | undefined> {
   const text = `${title}\n${message}`;
   if (dialogs.some((other) => other.text === text)) return undefined;
-  const dialog: Dialog = { text, insists, user };
+  const dialog: Dialog = { text, insists, user: globals.user?.userName };
   dialogs.push(dialog);
   try {
     const { alertController } = await overlays();
@@ -169,12 +169,12 @@ export async function confirm(
     { text: ok, role: 'ok' },
   ];
   const user = globals.user?.userName;
-  const isAgreed = (await show(globals, title, text, buttons, { insists, user })) === 'ok';
+  const isAgreed = (await show(globals, title, text, buttons, insists)) === 'ok';
   return isAgreed && (!user || user === globals.user?.userName);
 }
 
-/** Closes the questions that were put to a signed-in user, after a sign-out */
-export function dropQuestions(): void {
+/** Closes what was said to a signed-in user, after a sign-out: the next user isn't the one to answer it */
+export function dropDialogs(): void {
   for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
 }
 

@@ -67,8 +67,8 @@ export class AccountInfoPage extends AccountScreen {
     this.user.signOut();
     await this.pages.popToHome();
     const answer = await deleting;
-    // The account is still there, and takes another sign-in to delete
-    if (isTokenRefused(answer)) this.helper.showConfirmLogin();
+    // The account is still there, and takes another sign-in to delete. That would sign out anybody who is here by now.
+    if (isTokenRefused(answer) && !this.globals.user) this.helper.showConfirmLogin();
     else if (answer.outcome !== 'ok') this.helper.createAlert(null, '', this.messageOf(''));
   }
 }

@@ -78,6 +78,12 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     confirmPassValidator,
   );
 
+  /** Also on the way back from a page above: a second tap on its link opens no second page */
+  override ionViewDidEnter(): void {
+    super.ionViewDidEnter();
+    this.globals.isOnDeepLinks = true;
+  }
+
   /** The next link counts again */
   override ionViewDidLeave(): void {
     super.ionViewDidLeave();
