@@ -12,7 +12,8 @@ const texts = [
 test('texts that come in another language than the application name theirs to screen readers', async ({
   app,
 }) => {
-  await app.open({ device: 'ipad', language: 'fr-fr' });
+  // A release came out the day before
+  await app.open({ device: 'ipad', language: 'fr-fr', now: '2026-12-11T12:00:00+04:00' });
   for (const [module, text] of texts) {
     await app.openModule(module);
     await expect(app.top.locator(text).first(), module).toHaveAttribute('lang', 'en-gb');
