@@ -118,7 +118,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
 });
 
 test('a release keeps its own direction, its lines, and its links without a host', async ({ app }) => {
-  const Message = `<p>الأرباح ارتفعت.</p><img src="/files/line.png" width="900" height="9">
+  const Message = `<p>الأرباح ارتفعت.</p><img src="/files/line.png" width="900" height="9"><img src="/files/line.png" width="100%" height="3">
     <a href="/media/results.pdf">النتائج</a>`;
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
   const line = await readFile('companies/showcase/icon.png');
@@ -127,8 +127,10 @@ test('a release keeps its own direction, its lines, and its links without a host
   await openList(app);
   await rows(app).first().click();
   await expect(app.top.getByText('الأرباح ارتفعت.')).toHaveCSS('direction', 'rtl');
-  const size = () => app.top.locator('app-markup img').boundingBox();
+  const lines = app.top.locator('app-markup img');
+  const size = () => lines.first().boundingBox();
   await expect.poll(async () => (await size())!.width / (await size())!.height).toBeCloseTo(100, 0);
+  await expect(lines.last()).toHaveCSS('height', '3px');
   await app.top.getByRole('link', { name: 'النتائج' }).click();
   const address = new URL('/media/results.pdf', app.page.url()).href;
   expect(await app.phoneCalls('system browser')).toEqual([address]);

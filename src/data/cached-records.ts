@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
-import { hasExpired, isStale, noteAnnouncement } from './staleness';
+import { hasExpired, isStale } from './staleness';
 
 /** What an answer has to be to count as one. Its stored copy has to be that too: it may be damaged, or of an old form. */
 type Accept<T> = (data: unknown) => data is T;
@@ -93,15 +93,6 @@ export class CachedRecords {
       return { outcome: 'ok', data: stored.data };
     }
     return answer;
-  }
-
-  /** For a message about something new: makes stored answers old at once. Without a connection they still serve. */
-  async expire(isOld: (key: string) => boolean): Promise<void> {
-    noteAnnouncement();
-    for (const key of (await this.store.keys()).filter(isOld)) {
-      const record = await this.store.get<CachedRecord<unknown>>(key);
-      await this.store.set(key, { ...record, cacheTime: 0 });
-    }
   }
 
   /** What wouldn't be taken or kept today counts as absent */

@@ -25,12 +25,14 @@ export function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
 
 let announcedAt = 0;
 
-/** A message has told of something new, which pages opened before don't have yet */
+/** Call this when a push message announces something new: answers from before it may lack it */
 export const noteAnnouncement = (): void => void (announcedAt = Date.now());
 
-/** Whether a message has told of something new since the answer came */
-export const isBeforeAnnouncement = ({ cacheTime }: Dated): boolean => cacheTime < announcedAt;
+export const isBeforeAnnouncement = ({ cacheTime }: Dated): boolean =>
+  cacheTime < announcedAt && announcedAt <= Date.now();
 
 /** Whether the data service is to be asked although there is a record */
 export const isStale = (record: Dated, timeToLive: number): boolean =>
-  hasExpired(record, timeToLive) || [...renewals].some(({ since }) => record.cacheTime < since);
+  hasExpired(record, timeToLive) ||
+  isBeforeAnnouncement(record) ||
+  [...renewals].some(({ since }) => record.cacheTime < since);

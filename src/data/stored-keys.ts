@@ -76,6 +76,3 @@ export const isUsers = (key: string): boolean =>
 
 /** What a pushed report makes old: the module's lists, those of modules named after it, and the downloads' names */
 export const isOfReports = (key: string, module: string): boolean => key.includes(module);
-
-/** What the message about a new release makes old: the newest page of each list of releases */
-export const isOfNewestReleases = (key: string): boolean => /^pressreleases.*_0$/.test(key);

@@ -3,8 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { payloadOf } from '../common/helper/push-inbox';
 import { toastPlace } from '../common/helper/toast';
 import type { PushPayload } from '../common/live-references';
-import { CachedRecords } from '../data/cached-records';
-import { isOfNewestReleases } from '../data/stored-keys';
+import { noteAnnouncement } from '../data/staleness';
 import type { PushMessage } from '../device/device';
 import { PushManagerService } from './push-manager-service';
 
@@ -16,7 +15,6 @@ const INBOX = 'pushmanager';
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
   private readonly inbox = inject(PushManagerService);
-  private readonly records = inject(CachedRecords);
   private readonly show = toastPlace();
 
   /** A message that arrives in front of the user is announced; one that the user tapped elsewhere opens */
@@ -24,7 +22,7 @@ export class PushMessages {
     const payload = payloadOf(data);
     if (foreground && text) void this.showToastMess(text, payload);
     if (!payload) return;
-    if (payload.module.includes('pressreleases')) void this.records.expire(isOfNewestReleases);
+    noteAnnouncement();
     if (!foreground) void this.globals.homepage?.onReceiverPushMessage?.(payload);
     await this.inbox.storePushNotification(payload, text, !foreground);
     await this.inbox.getPushData().catch(() => undefined);

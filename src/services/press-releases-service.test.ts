@@ -64,6 +64,7 @@ it('asks once for three pages, and serves the first again until it is stale, off
 it('asks for the newest releases again once a message has told of one', async () => {
   answers(releases(2, 7));
   await service.getPRData('ae-KVT', 2);
+  vi.advanceTimersByTime(1);
   answers({ Title: 'Release 1', DateNumeric: 20261109 });
   await service.getFullPRDetail(1, '');
   answers(releases(1, 6));

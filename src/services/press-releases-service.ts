@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CERTIFICATE_REFUSED, isServiceMessage, type ServiceMessage } from '../common/records';
-import { CachedRecords, type CachedRecord } from '../data/cached-records';
+import type { CachedRecord } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
-import { isStale } from '../data/staleness';
-import { isOfNewestReleases, passingKeys } from '../data/stored-keys';
+import { isStale, noteAnnouncement } from '../data/staleness';
+import { passingKeys } from '../data/stored-keys';
 
 /** One release as lists show it */
 export interface PressReleaseItem {
@@ -94,7 +94,6 @@ export class PressReleasesService {
   private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
-  private readonly records = inject(CachedRecords);
 
   /** What the latest search has found and not shown yet */
   private searchData: PressReleaseItem[] = [];
@@ -184,7 +183,7 @@ export class PressReleasesService {
     const detail = detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS));
     if (detail === CERTIFICATE_REFUSED) return detail;
     if (!isDated(detail)) return null;
-    await this.records.expire(isOfNewestReleases);
+    noteAnnouncement();
     return detail;
   }
 

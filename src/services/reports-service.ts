@@ -6,7 +6,6 @@ import { CachedRecords } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { noteAnnouncement } from '../data/staleness';
 import { isOfReports, passingKeys, usersKeys } from '../data/stored-keys';
 import type { ReportName } from './report-files';
 
@@ -81,7 +80,6 @@ export class ReportsService {
 
   /** Forgets the lists of the page's module; the next ones come from the service */
   async clearReportsStorage(): Promise<void> {
-    noteAnnouncement();
     const keys = (await this.store.keys()).filter((key) => isOfReports(key, this.module));
     await Promise.all(keys.map((key) => this.store.remove(key)));
   }

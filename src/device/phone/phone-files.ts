@@ -70,5 +70,5 @@ async function transfer(url: string, path: string, { onProgress, signal }: Downl
 /** The plugin has no code for it, and passes on what the system says */
 function isForWantOfRoom(error: unknown): boolean {
   const { message, data } = error as { message?: string; data?: { exception?: string } };
-  return /ENOSPC|no space left|enough [a-z ]*space/i.test(`${message} ${data?.exception}`);
+  return /ENOSPC|no space left|(enough [a-z ]*|out of )space/i.test(`${message} ${data?.exception}`);
 }

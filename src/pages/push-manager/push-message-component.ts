@@ -15,6 +15,9 @@ import { watchForFailure } from '../../widgets/progress-bar/failed-download';
 /** Who opens the document when a download ends: the popup that came last */
 const openers = new WeakMap<Download, PushMessageComponent>();
 
+/** Addresses of the reports that are being shown. A second message may arrive just as the first one's report opens. */
+const opened = new Set<string>();
+
 /**
  * A report that a push message has announced: fetches it with its progress on screen, then shows it. Only the close
  * button stops the download; whatever else takes the popup away, the document still opens.
@@ -71,7 +74,11 @@ export class PushMessageComponent extends DocumentHost {
 
   private async open(report: DeviceDocument): Promise<void> {
     await this.close();
-    await this.helper.openDocument(this, report, { title: this.displayName });
+    if (opened.has(report.address)) return;
+    opened.add(report.address);
+    await this.helper
+      .openDocument(this, report, { title: this.displayName })
+      .finally(() => opened.delete(report.address));
   }
 
   protected closeModal(): void {

@@ -26,6 +26,9 @@ function read(html: string): DocumentFragment {
   return template.content;
 }
 
+/** Pixels. A picture that is as wide as the text and no higher than this is a line between paragraphs. */
+const THICKEST_LINE = 20;
+
 let count = 0;
 
 /**
@@ -106,9 +109,10 @@ export class Markup implements OnInit {
   }
 
   private fit(picture: HTMLImageElement): void {
-    // A line drawn with one stretched pixel would become a square where the screen is narrower
+    // Authors stretch a picture of one pixel to a line, which would become a square on a narrow screen
     const [width, height] = ['width', 'height'].map((name) => Number(picture.getAttribute(name)));
     if (width && height) picture.style.aspectRatio = `${width} / ${height}`;
+    else if (height && height <= THICKEST_LINE) picture.style.height = `${height}px`;
     const source = picture.getAttribute('src');
     if (source) picture.setAttribute('src', this.withHost(source));
   }
