@@ -160,3 +160,23 @@ it('tells a label what stands beside it, and leaves out every second month witho
   // The first label would begin outside the chart
   expect(labels(140)).toEqual(['- 11 -']);
 });
+
+it('leaves room for the last year where it is wider than its column', () => {
+  const years = column(
+    'yield',
+    [2021, 2022, 2023, 2024, 2025, 2026].map((year) => [year, 1]),
+  );
+  const sides = (width: number, isReversed = false) => {
+    const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: String, isReversed };
+    const { left, right } = (drawing([years], settings, width) as never as { grid: Sides }).grid;
+    return [left, right];
+  };
+  interface Sides {
+    left: number;
+    right: number;
+  }
+  // The label takes 28 px, a column 50 or 20
+  expect(sides(300)).toEqual([0, 0]);
+  expect(sides(120)).toEqual([0, 5]);
+  expect(sides(120, true)).toEqual([5, 0]);
+});

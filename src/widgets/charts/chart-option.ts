@@ -42,6 +42,13 @@ export function chartOption(
   const labels = xLabels(settings, columns.xs, width - gutter - otherGutter, (one) =>
     lengthOf(one, look?.xSize),
   );
+  // A label wider than its column would be cut off at the end of the chart
+  const lastSide = settings.isReversed ? 'left' : 'right';
+  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
+  const overhang =
+    (lengthOf(lastLabel, look?.xSize) - (width - gutter - otherGutter) / columns.xs.length) / 2 + 1;
+  const sides = { [ySide]: gutter, [otherSide]: otherGutter };
+  sides[lastSide] = Math.max(sides[lastSide]!, overhang);
   const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
 
   const above = series.find(({ labels }) => labels?.position === 'top');
@@ -58,8 +65,7 @@ export function chartOption(
     grid: {
       top,
       ...(plotHeight ? { height: plot } : { bottom }),
-      [ySide]: gutter,
-      [otherSide]: otherGutter,
+      ...sides,
       // By default the library draws all labels twice, first to measure them
       outerBoundsMode: 'none',
     },
