@@ -304,7 +304,9 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     if (!this.currentReport) return undefined;
     const text = `${this.tab ? this.captionOf(this.tab) : ''} ${this.currentReport.DisplayName}`.trim();
     const address = this.addressOf(this.currentReport);
-    const line = this.globals.isIOS ? { link: address, text } : { before: `${text}: `, link: address };
+    const line = this.globals.isIOS
+      ? { link: address, text }
+      : { before: this.helper.labelBefore(text), link: address };
     return { text, textFor: { email: '' }, address, mail: { lines: ['', line, ''], hasIcon: true } };
   }
 

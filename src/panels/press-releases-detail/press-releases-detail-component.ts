@@ -139,7 +139,9 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     if (!this.currentFileOpen || !this.prMasterData) return undefined;
     const { name, document } = this.currentFileOpen;
     const link = document.address;
-    const lines = this.globals.isIOS ? [{ link, text: name }, ''] : ['', { before: `${name}: `, link }, ''];
+    const lines = this.globals.isIOS
+      ? [{ link, text: name }, '']
+      : ['', { before: this.helper.labelBefore(name), link }, ''];
     return { text: this.prMasterData.Title, address: link, mail: { lines } };
   }
 }
