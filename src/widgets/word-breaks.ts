@@ -1,9 +1,10 @@
-/** Long words of module names, tabs and kinds of dividends, with the places where tiles and narrow columns may break them */
+/** Long words of module names, tabs, key figures and kinds of dividends, with the places where tiles and narrow columns may break them */
 const WORDS = `
   Announce-ments Disclo-sures Informa-tion Notifica-tions presen-tations Sustain-ability
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser Udbytte-historik
   præsenta-tioner selskabs-ledelse
-  Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Dividenden-historie Finanz-kalender Finanz-kennzahlen
+  Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Divi-denden-historie Finanz-kalender Finanz-kennzahlen
+  Eigenkapital-rendite Finanzierungs-tätigkeit Geschäfts-tätigkeit Investitions-tätigkeit Netto-verschuldung
   Ergebnis-präsentation Geschäfts-bericht Geschäfts-führung Geschäfts-leitung Markt-informationen Nachhaltig-keit Nachhaltig-keits-bericht
   Präsenta-tionen Presse-mitteilungen Rendite-rechner
   Schluss-dividende Sonder-dividende Unter-nehmen Unternehmens-führung Veröffent-lichungen Viertel-jährlich Zusatz-dividende

@@ -20,6 +20,7 @@ import { Markup } from '../../widgets/markup/markup';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { SplitView } from '../../widgets/split-view/split-view';
+import { withBreaks } from '../../widgets/word-breaks';
 import { KeyFigureChart } from './key-figure-chart';
 import { KeyFigureName } from './key-figure-name';
 import { KeyFigureTabs } from './key-figure-tabs';
@@ -59,6 +60,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   loading?: LoadingPage['loading'];
 
   protected readonly language = getServiceLanguage(this.globals, 'keyfinancials');
+  protected readonly withBreaks = withBreaks;
   protected readonly tabs = keyFigureTabs(this.globals);
   protected tab = this.focusTab();
   /** Undefined while loading */
