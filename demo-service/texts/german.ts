@@ -150,7 +150,7 @@ const GERMAN: Record<string, string | undefined> = {
   'Audited financial statements {last}': 'Geprüfter Jahresabschluss {last}',
   'Presentation on the annual results {last}': 'Präsentation zum Jahresergebnis {last}',
   'Notification of major holdings: Gulf Pension Fund holds 5.2% of the shares':
-    'Stimmrechtsmitteilung: Gulf Pension Fund hält 5,2 % der Aktien',
+    'Stimmrechtsmitteilung: Gulf Pension Fund hält 5,2\u00a0% der Aktien',
   'Agenda of the annual general meeting {year}': 'Tagesordnung der Hauptversammlung {year}',
   'Resolutions of the annual general meeting {year}': 'Beschlüsse der Hauptversammlung {year}',
   'Last day of trading with the right to the dividend': 'Letzter Handelstag mit Anspruch auf die Dividende',
@@ -162,12 +162,12 @@ const GERMAN: Record<string, string | undefined> = {
   'Interim financial statements, first half {year}': 'Zwischenabschluss, erstes Halbjahr {year}',
   'Presentation on the first half {year}': 'Präsentation zum ersten Halbjahr {year}',
   'Start of the share buyback programme: up to 1% of the shares':
-    'Beginn des Aktienrückkaufs: bis zu 1 % der Aktien',
+    'Beginn des Aktienrückkaufs: bis zu 1\u00a0% der Aktien',
   'Presentations of the capital markets day {year}': 'Präsentationen des Kapitalmarkttags {year}',
   'Interim financial statements, nine months {year}': 'Zwischenabschluss, neun Monate {year}',
   'Presentation on the first nine months {year}': 'Präsentation zu den ersten neun Monaten {year}',
   'End of the share buyback programme: 0.8% of the shares bought':
-    'Ende des Aktienrückkaufs: 0,8 % der Aktien erworben',
+    'Ende des Aktienrückkaufs: 0,8\u00a0% der Aktien erworben',
   'Shares held by foreign investors: {month} {year}':
     'Aktien im Besitz ausländischer Anleger: {month} {year}',
 };

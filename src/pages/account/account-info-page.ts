@@ -45,11 +45,12 @@ export class AccountInfoPage extends AccountScreen {
 
   private readonly service = inject(AccountService);
   private readonly user = inject(SignedInUser);
+  /** Who signed in with a provider may have no name here */
   protected readonly lines = [
     this.globals.user?.firstName,
     this.globals.user?.lastName,
     this.globals.user?.userName,
-  ];
+  ].filter(Boolean);
 
   protected async onSignOut(): Promise<void> {
     this.user.signOut();

@@ -8,7 +8,7 @@ import { ModuleKeys } from '../../providers/module-keys';
   selector: 'app-offline-note',
   template: `
     @if (!globals.isOnline) {
-      <div class="offline-mess" role="status">No internet connection</div>
+      <div class="offline-mess" role="status" lang="en">No internet connection</div>
       @if (isCovered) {
         <div class="offline-backdrop"></div>
       }
