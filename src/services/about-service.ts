@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
 import { readPackagedText } from '../data/packaged-files';
 
-/** What the company says of itself, packaged with the build */
+/** The company's texts about itself, packaged with the build */
 @Injectable()
 export class AboutService {
-  /** "" when there is no such text */
+  /** Returns "" for a missing text */
   getAboutData = async (file: string): Promise<string> =>
     (await readPackagedText(`company/about/${file}`)) ?? '';
 }

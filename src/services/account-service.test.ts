@@ -71,7 +71,7 @@ it.each([
   expect(await service.createAccount(person)).toEqual(outcome);
 });
 
-it('sends a registration once, and remembers whose answer was lost', async () => {
+it('sends a registration once, and remembers the address when its answer was lost', async () => {
   const person = { firstName: 'A', lastName: 'B', email: 'a@b.example', password: 'x' };
   answers({ Message: 'EMAIL_ALREADY_TAKEN' }, 400);
   await service.createAccount(person);
@@ -83,7 +83,7 @@ it('sends a registration once, and remembers whose answer was lost', async () =>
   expect(service.mayHaveCreated('c@b.example')).toBe(false);
 });
 
-it('lets no name lead to another path, and writes no address down', async () => {
+it('keeps names from changing the path, and logs no e-mail address', async () => {
   fetched.mockRejectedValue(new Error('No line'));
   const written = vi.spyOn(console, 'warn').mockReturnValue();
   expect(await service.externalLogin('a/b@c.example', '..', '.', 'Google', 'k?y')).toEqual(NO_ANSWER);
@@ -93,7 +93,7 @@ it('lets no name lead to another path, and writes no address down', async () => 
   expect(JSON.stringify(written.mock.calls)).not.toContain('c.example');
 });
 
-it('deletes the account of who is signed in at that moment', async () => {
+it('deletes the account of the user who is signed in at that moment', async () => {
   answers('');
   globals.user = { access_token: 't', userName: 'm' } satisfies UserRecord;
   const deleting = service.deleteAccount();

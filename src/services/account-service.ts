@@ -4,9 +4,9 @@ import { currentLanguage } from '../common/helper/phrases';
 import { CERTIFICATE_REFUSED, type ServiceMessage, type UserRecord } from '../common/records';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 
-/** A picture whose letters a person types, and the token that belongs to it */
+/** A picture of letters that the user has to type, and the token that the service knows it by */
 export interface Captcha {
-  /** A whole image address */
+  /** Data address of the picture: "data:image/png;base64,…" */
   imageBase64: string;
   token: string;
 }
@@ -15,13 +15,13 @@ export interface Registration {
   firstName: string;
   lastName: string;
   email: string;
-  /** In the more secure mode its digest, like every password below */
+  /** Plain text, or its digest in the more secure mode. All passwords below are sent in the same way. */
   password: string;
   captcha?: string;
   captchaToken?: string;
 }
 
-/** Why a sign-in has failed, as the token request says it */
+/** Error body of a failed token request */
 interface TokenError {
   error: string;
   error_description: string;
@@ -29,10 +29,10 @@ interface TokenError {
 
 const LOGIN_FAILED: TokenError = { error: 'invalid_grant', error_description: 'EMAIL_PASSWORD_NOT_MATCH' };
 
-/** Why the service does not do what it was asked for: a code, or none that can be read */
+/** Error body of a refused request. It has no code when the body can't be read. */
 export type Refusal = Partial<ServiceMessage & TokenError>;
 
-/** An answer to a sign-in may be a refusal, whatever its status */
+/** Tells a signed-in user from a refusal, which may also come with status 200 */
 export const isUser = (answer: UserRecord | Refusal): answer is UserRecord =>
   !('Message' in answer && answer.Message) && 'access_token' in answer && !!answer.access_token;
 
@@ -40,8 +40,9 @@ const isRecord = (data: unknown): data is Record<string, unknown> =>
   typeof data === 'object' && data !== null && !Array.isArray(data);
 
 /**
- * What the account pages ask of the data service. A refusal comes back as a record with the service's code in
- * `Message`; a request without a readable answer gives the code whose text says that the connection failed.
+ * Account requests: registration, sign-in, passwords. A refusal is returned as a record with the service's
+ * error code in `Message`. Without a readable answer it is `CERTIFICATE_REFUSED`, whose text says that the
+ * connection failed.
  */
 @Injectable({ providedIn: 'root' })
 export class AccountService {
@@ -56,8 +57,8 @@ export class AccountService {
   }
 
   /**
-   * A record without `Message` is a new account. The request is sent once: the account may exist although the answer was
-   * lost, and a second one would be refused.
+   * Registers a user. An answer without `Message` means success. There is no retry: the account may exist
+   * although the answer was lost, and a second request would be refused.
    */
   async createAccount(registration: Registration): Promise<Partial<ServiceMessage>> {
     const hasCaptcha = registration.captcha !== undefined;
@@ -74,10 +75,10 @@ export class AccountService {
     return refusal;
   }
 
-  /** Whether a registration in this run may have made the account without the app hearing of it */
+  /** True when a registration since the start of the app got no answer, so that the account may exist */
   mayHaveCreated = (email: string): boolean => this.unanswered.has(email);
 
-  /** The user, or a refusal: `isUser` tells */
+  /** Returns the user or a refusal; `isUser` tells them apart */
   async login(userName: string, password: string): Promise<UserRecord | Refusal> {
     const { serviceBaseUrl } = this.globals;
     const answer = await this.requests.send(`${serviceBaseUrl.replace('ksa', '')}token`, {
@@ -91,7 +92,7 @@ export class AccountService {
     return answer.outcome === 'ok' ? withName(answer.data, userName) : LOGIN_FAILED;
   }
 
-  /** True once the mail is on its way */
+  /** Requests a mail with a link for a new password; true when the service has accepted the request */
   async forgotPassword(email: string): Promise<true | Refusal> {
     const answer = await this.send('forgotpassword', {
       method: 'POST',
@@ -109,7 +110,7 @@ export class AccountService {
     return error ? { error } : refusalOf(answer);
   }
 
-  /** `code`: from the mailed link */
+  /** `code` comes from the mailed link */
   async changePassword(password: string, email = '', code = ''): Promise<boolean> {
     const isFromLink = email !== '' && code !== '';
     const answer = await this.send('ResetPassword', {
@@ -126,7 +127,7 @@ export class AccountService {
     return answer.outcome === 'ok';
   }
 
-  /** Signs in with a provider that has told no e-mail address */
+  /** Signs in with another provider's account, whose e-mail address the user has typed */
   async externalLogin(
     email: string,
     firstName: string,
@@ -143,7 +144,7 @@ export class AccountService {
     return user && isUser(user) ? user : refusalOf(answer);
   }
 
-  /** For the user who is signed in at the moment of the call */
+  /** Deletes the account of the user who is signed in at the moment of the call */
   deleteAccount(): Promise<Answer<string>> {
     const { user } = this.globals;
     return this.send('delete', {
@@ -154,7 +155,7 @@ export class AccountService {
     });
   }
 
-  /** The sibling applications as relaxed JSON; "" when there is no answer */
+  /** Other apps that accept the same account, as JSON5 text; "" without an answer */
   async getHelpSigninContent(): Promise<string> {
     const answer = await this.requests.send<string>(`${this.globals.servicesUrl}home/favoriteapps`, {
       onlineOnly: false,
@@ -175,7 +176,7 @@ export class AccountService {
   }
 }
 
-/** What the service has said, also where it refuses with a success status */
+/** The record in an answer. A refusal may also come with a success status. */
 function bodyOf(answer: Answer<unknown>): Refusal {
   const body = answer.outcome === 'ok' ? answer.data : answer.outcome === 'failed' && answer.body;
   return isRecord(body) ? body : {};
@@ -186,11 +187,11 @@ function refusalOf(answer: Answer<unknown>): ServiceMessage {
   return Message && typeof Message === 'string' ? { ...more, Message } : CERTIFICATE_REFUSED;
 }
 
-/** The service may leave out what the user has typed */
+/** The service may leave out the user name, so the typed one fills in */
 const withName = (answer: Partial<UserRecord> & Refusal, typed: string): UserRecord | Refusal => ({
   ...answer,
   userName: answer.userName || typed,
 });
 
-/** "." and ".." would change the path, whether escaped or not */
+/** "." and ".." would lead to another path, even escaped */
 const pathStep = (value: string): string => (/^\.{1,2}$/.test(value) ? '' : encodeURIComponent(value));

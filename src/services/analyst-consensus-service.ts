@@ -7,20 +7,20 @@ import { Requests } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
 type DateText = string | number;
-/** "" where there is none */
+/** "" for a missing value */
 type HistoryValue = number | '' | null;
 
-/** From a year ago ("Period1") to today ("Period7") */
+/** Values over a year, from the oldest ("Period1") to today's ("Period7") */
 export type HistoryRow = Partial<Record<`Period${1 | 2 | 3 | 4 | 5 | 6 | 7}`, HistoryValue>>;
 
 export interface AnalystOverviewReply {
-  /** Prices in the share's own currency; ratings run from 1, buy, to 5, sell */
+  /** Prices in the share's own currency; ratings from 1 (buy) to 5 (sell) */
   overview: { LastPrice?: number | null; AvgTarget?: number | null; AvgRating?: number | null };
   /** How many analysts say buy, outperform, hold, underperform and sell */
   detailRecommendation?: ({ Count?: number } | null)[];
   /** The average rating, then the number of each recommendation */
   fullRecommendations?: (HistoryRow | null)[];
-  /** Older ratings don't count */
+  /** Start of the period: older ratings don't count */
   defaultdatafrom?: DateText | null;
 }
 
@@ -28,7 +28,7 @@ export interface AnalystParticipant {
   FirstName?: string;
   LastName?: string;
   Email?: string;
-  /** Its first character stands for "+" */
+  /** The first character is a placeholder for "+" */
   Phone?: string;
   CoverStart?: string;
   CoverSector?: string;
@@ -39,9 +39,9 @@ export interface AnalystParticipant {
 export interface AnalystCompanyEntry {
   Company?: string;
   Country?: string;
-  /** In the firm's own words; "Not available" and "Not public" are known */
+  /** Free text of the firm; only "Not available" and "Not public" are translated */
   Rating?: string;
-  /** 1, buy, to 5, sell; 6 when there is none */
+  /** From 1 (buy) to 5 (sell); 6 without a rating */
   LastRatingValue?: number;
   Participants?: AnalystParticipant[];
 }
@@ -60,7 +60,10 @@ const isCompanies = (data: unknown): data is AnalystCompanyReply =>
 const isDate = (data: unknown): data is DateText =>
   (typeof data === 'string' || typeof data === 'number') && !!data && readDate(data) !== null;
 
-/** What analysts think of the company's share. A period is the English name of its button, in lower case. */
+/**
+ * Analysts' ratings and price targets for the company's share. `period` is the English name of the period's
+ * button in lower case.
+ */
 @Injectable()
 export class AnalystConsensusService {
   private readonly globals = inject(GlobalVars);
@@ -88,7 +91,7 @@ export class AnalystConsensusService {
     return currentLanguage(this.globals);
   }
 
-  /** Null when nothing is known */
+  /** Null without an answer and without a stored copy */
   private async load<T>(key: string, path: string, accept: (data: unknown) => data is T): Promise<T | null> {
     const answer = await this.records.load<T>({
       key,

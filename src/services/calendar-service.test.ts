@@ -34,13 +34,13 @@ it.each<[string, () => Promise<unknown>]>([
   ['past/ae-KVT/en-GB/20/0/0', () => service.getAllEventData('past', 20)],
   ['past/ae-KVT/en-GB/20/20/0', () => service.getAllEventData('past', 20, 19)],
   ['ae-KVT/en-GB', () => service.getAllUpcomingData()],
-])('asks for %s, and counts what is no event', async (address, ask) => {
+])('requests %s, and keeps faulty rows, which count for the paging', async (address, ask) => {
   const faulty = { EventDate: '' };
   expect(await ask()).toEqual([event, faulty, faulty]);
   expect(send.mock.calls[0]![0]).toBe(`/s/fincalendar/${address}`);
 }); // prettier-ignore
 
-it('takes what can be used of an event: its files with name and address, and a link that leads somewhere', async () => {
+it('keeps only files that have a name and an address, and completes links', async () => {
   const file = { FileName: 'agenda.pdf', Location: 'https://files.example/agenda.pdf' };
   const escaped = { FileName: 'Q3%20report.pdf', Location: 'https://files.example/Q3 report.pdf' };
   const EventAttachments = [{ ...file, FileName: null }, file, escaped, { ...file, Location: null }, null];
@@ -87,7 +87,7 @@ it('keeps event types for five minutes, and while offline at any age; no empty l
   expect(await service.getEventTypes()).toEqual(types);
 });
 
-it('asks once for the event that ends a list, and again while there is none', async () => {
+it('loads the id of the last event once, and again while it is 0', async () => {
   send.mockResolvedValueOnce({ outcome: 'ok', data: 0 }).mockResolvedValue({ outcome: 'ok', data: 31 });
   expect([await service.getFirstEventId(), await service.getFirstEventId()]).toEqual([0, 31]);
   expect([await service.getFirstEventId(4), await service.getFirstEventId()]).toEqual([31, 31]);

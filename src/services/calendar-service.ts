@@ -23,21 +23,21 @@ export interface CalendarAttachment {
   Location: string;
 }
 
-/** What investors may put into their calendar */
+/** An event of the financial calendar */
 export interface CalendarEvent extends EventDates {
   Id: number;
   Title: string;
-  /** The name of its type */
+  /** Name of the event type */
   EventType?: string;
-  /** Where it takes place */
+  /** Venue */
   Location?: string | null;
   /** Markup */
   Text?: string | null;
   LinkUrl?: string | null;
   LinkDescription?: string | null;
-  /** Absent: ask for them */
+  /** When absent, `getEventAttachment` loads them */
   EventAttachments?: CalendarAttachment[] | null;
-  /** Written by the lists: the date as they show it, which may hold markup */
+  /** Set by the event lists: the date as displayed, which may hold markup */
   DisplayDate?: string;
 }
 
@@ -49,7 +49,10 @@ const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data);
 const isType = (row: unknown): row is CalendarEventType => isRecord(row) && 'ID' in row;
 
-/** Those with a name and an address. A name reads without escapes; an address needs them, or messages cut it short. */
+/**
+ * Skips files without a name or a web address. File names are unescaped for display. Addresses are escaped,
+ * since a blank would end the link in a shared message.
+ */
 const attachmentsIn = (rows: unknown[]): CalendarAttachment[] =>
   rows.flatMap((row) => {
     const { FileName, Location } = (isRecord(row) ? row : {}) as Partial<CalendarAttachment>;
@@ -58,13 +61,13 @@ const attachmentsIn = (rows: unknown[]): CalendarAttachment[] =>
     return isUsable ? { FileName: decoded(FileName), Location: address } : [];
   });
 
-/** "www.company.com/agm" leads nowhere without its scheme */
+/** Adds the missing scheme to links such as "www.company.com/agm" */
 function webAddress(text: string): string {
   const address = text.trim();
   return address === '' || /^[a-z][a-z\d+-]*:/i.test(address) ? address : `https://${address}`;
 }
 
-/** An event with what of it can be used. Whoever shows events leaves out those without a date. */
+/** Drops an event's unusable fields. An unreadable date becomes "", and the pages leave out such events. */
 function eventOf(globals: GlobalVars, row: unknown): CalendarEvent {
   const event = (isRecord(row) ? row : {}) as CalendarEvent;
   const { EventAttachments, LinkUrl } = event;
@@ -78,13 +81,13 @@ function eventOf(globals: GlobalVars, row: unknown): CalendarEvent {
   };
 }
 
-/** What an answer's list has; failures are told from answers without rows */
+/** The rows of an answer; `NO_ANSWER` after a failure, so that callers can tell it from an empty list */
 function rowsOf<T>(answer: Answer<unknown>, read: (rows: unknown[]) => T[]): T[] | ServiceMessage {
   if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
   return Array.isArray(answer.data) ? read(answer.data) : NO_ANSWER;
 }
 
-/** The language that events come in, for screen readers */
+/** Language of the events' texts, for screen readers */
 export const eventLanguage = (globals: GlobalVars): string =>
   getTextLanguage(globals, section<CalendarSettings>(globals, 'calendar')?.languages);
 
@@ -108,8 +111,9 @@ export class CalendarService {
   }
 
   /**
-   * A page of one type's events (`ID` 0: all of them), latest first, after a cursor ("20270421T160000" and the ids
-   * known of that moment); or a page of those that are ahead or past, after `index` others
+   * Loads one page of events. For an event type (`ID` 0: all types) the latest events come first, and `index`
+   * is a cursor ("20270421T160000") with the `ids` already loaded for that moment. For a tab, `index` is the
+   * number of events before the page.
    */
   async getEventData(
     type: CalendarEventType | EventTab,
@@ -125,7 +129,7 @@ export class CalendarService {
     return this.events([...past, ...this.company, pagesize, index === -1 ? 0 : index, ids]);
   }
 
-  /** All events that are ahead, or the page of past ones that follows the one at `index` */
+  /** Loads all upcoming events, or the page of past events after the one at `index` */
   getAllEventData(tab: EventTab, pagesize: number, index = -1, ids = 0): Promise<Events> {
     const steps = tab === 'past' ? [tab, ...this.company, pagesize, index + 1, ids] : this.company;
     return this.events(steps, { retry: false });
@@ -139,7 +143,7 @@ export class CalendarService {
     return rowsOf(await this.ask(['attachments', id]), attachmentsIn);
   }
 
-  /** The event that ends the list of a type; 0 when there is none or it can't be asked for */
+  /** Id of the last event in the list of a type; 0 when there is none or the request failed */
   async getFirstEventId(type = 0): Promise<number | ServiceMessage> {
     const answer = await this.records.loadMany<number>({
       key: passingKeys.firstEvents(this.language.toLowerCase()),
@@ -151,7 +155,7 @@ export class CalendarService {
     return dataOr(answer, 0);
   }
 
-  /** The id may come with a push message: nothing but a whole number becomes part of an address */
+  /** The id may come from a push message, so only whole numbers are put into the address */
   async getEventById(id: number | string): Promise<CalendarEvent | ServiceMessage | null> {
     if (!/^\d+$/.test(String(id))) return null;
     const steps = ['event', this.globals.companyCode, id];
@@ -161,7 +165,7 @@ export class CalendarService {
     return event.EventDate ? { ...event, Id: Number(id) } : null;
   }
 
-  /** Where an event lies as a file that calendar applications take */
+  /** Address of the event as a file for calendar apps */
   fileAddress = (id: number): string =>
     new URL(this.address(['file', ...this.company, id]), document.baseURI).href;
 
@@ -174,7 +178,7 @@ export class CalendarService {
   }
 
   private async events(steps: Step[], options: RequestOptions<unknown> = {}): Promise<Events> {
-    // Pages are counted by what has come, faulty rows too
+    // Faulty rows stay in, since the next page is requested by the number of rows received
     return rowsOf(await this.ask(steps, options), (rows) => rows.map((row) => eventOf(this.globals, row)));
   }
 

@@ -8,17 +8,17 @@ export interface ChartPoint {
   Volume?: number | string;
 }
 
-/** Milliseconds and value */
+/** Time in milliseconds, and value */
 export type SeriesPoint = [time: number, value: number];
 
 export interface ChartSeries {
   close: SeriesPoint[];
   volume: SeriesPoint[];
-  /** A part of the period could not be had */
-  isCut?: boolean;
+  /** True when prices for a part of the period are missing */
+  isIncomplete?: boolean;
 }
 
-/** Change in percent from the first point, which stands at 0 */
+/** Change in percent since the first point, which is 0 */
 export type PercentSeries = SeriesPoint[];
 
 export const isChartPoint = (row: unknown): row is ChartPoint => {
@@ -27,8 +27,8 @@ export const isChartPoint = (row: unknown): row is ChartPoint => {
 };
 
 /**
- * The exchange's clock read as the device's own, so that charts show the exchange's times in every time zone. By
- * its digits: the browser's own reading of a date without a time is midnight in Greenwich.
+ * Reads an exchange-local time as if it were local time, so that charts show the exchange's times in every
+ * time zone. `new Date(text)` won't do: it reads a date without a time as midnight UTC.
  */
 export function getDate(text: string): number {
   const digit = (at: number, length = 2) => Number(text.slice(at, at + length)) || 0;
@@ -37,8 +37,8 @@ export function getDate(text: string): number {
 
 export const dayOf = (point: ChartPoint): string => point.Date.slice(0, 10);
 
-export const chartSeries = (points: ChartPoint[], isCut?: boolean): ChartSeries => {
-  const series: ChartSeries = { close: [], volume: [], isCut };
+export const chartSeries = (points: ChartPoint[], isIncomplete?: boolean): ChartSeries => {
+  const series: ChartSeries = { close: [], volume: [], isIncomplete };
   for (const { Date, Close, Volume } of points) {
     const time = getDate(Date);
     series.close.push([time, toNumber(Close)]);

@@ -16,7 +16,7 @@ let globals: GlobalVars;
 let store: KeyValueStore;
 let service: ChartService;
 
-/** Addresses below the service's own */
+/** Requested paths after the service's base address */
 const asked = () => send.mock.calls.map(([address]) => address.replace('/s/chartdata/', ''));
 const dates = ({ close }: ChartSeries) => close.map(([time]) => new Date(time).toDateString().slice(4));
 const prices = ({ close }: ChartSeries) => close.map(([, price]) => price);
@@ -51,7 +51,7 @@ describe('history', () => {
 
     vi.setSystemTime(NOW + 14 * MINUTE);
     expect(dates(await service.getChartData(7, '1'))).toEqual(['Feb 05 2026', 'Mar 04 2026']);
-    // The first day that was asked for was no trading day: still nothing is missing
+    // The requested period starts on a day without trading, so no part of it is missing
     await service.getChartData(7, 3);
     expect(asked()).toHaveLength(1);
 
@@ -100,7 +100,7 @@ describe('minutes', () => {
       '1d/7/20260305T140700/',
     ]);
 
-    // However many additions there were, the record is five minutes old at most
+    // Additions don't extend the record's time to live of five minutes
     vi.setSystemTime(NOW + 5 * MINUTE);
     await service.getChartData(7, '1d');
     expect(asked().at(-1)).toBe('1d/7');

@@ -21,11 +21,14 @@ import {
   type SeriesPoint,
 } from './chart-series';
 
-/** What is kept of one kind of prices, for all instruments together */
+/** Stored record with the prices of all instruments, for one kind of period */
 interface StoredPoints {
-  /** When the record was begun; later additions don't make it younger */
+  /** Time of the first entry; later additions don't renew the record */
   cacheTime: number;
-  /** The first day that was asked for, which may have been a holiday */
+  /**
+   * Start of the requested period for each instrument. The first price may be later, after a holiday for
+   * example.
+   */
   asked?: Record<number, number>;
   [instrumentId: number]: ChartPoint[] | undefined;
 }
@@ -40,7 +43,7 @@ export interface FactsheetChart {
   Symbol?: string;
   Currency?: string;
   ChartData: ChartPoint[];
-  /** Prices and volumes of a single instrument, the prices alone where there are several */
+  /** Prices and volumes for a single instrument, only prices for several */
   convertedData: ChartSeries | SeriesPoint[];
 }
 
@@ -50,8 +53,8 @@ const isFactsheetRow = (row: unknown): row is Omit<FactsheetChart, 'convertedDat
   Array.isArray((row as Partial<FactsheetChart> | null)?.ChartData);
 
 /**
- * All prices that are drawn. History and the minutes of the last days are kept on the device and completed: history
- * at its beginning, when a longer period is asked for, the minutes at their end. Every page has its own instance.
+ * Prices for charts. Stored prices are extended, not loaded again: history at its start when a longer period
+ * is requested, intraday prices at their end. Every page has its own instance.
  */
 @Injectable()
 export class ChartService {
@@ -60,8 +63,9 @@ export class ChartService {
   private readonly store = inject(KeyValueStore);
 
   /**
-   * Prices and volumes of a period as `getDefaultChartPeriod` gives it: "1d", "5d", or a number of months. Without
-   * an answer what is stored and fresh, marked as cut, else `NO_ANSWER` for both.
+   * Prices and volumes for a period as `getDefaultChartPeriod` returns it: "1d", "5d", or a number of months.
+   * Without an answer it returns the stored prices that are still fresh, marked as incomplete, or `NO_ANSWER`
+   * for both.
    */
   async getChartData(
     instrumentId: number | string,
@@ -112,7 +116,7 @@ export class ChartService {
     if (!points) return withoutAnswer(known);
     if (points.length === 0) return chartSeries(known);
 
-    // A new trading day takes the place of yesterday
+    // The first prices of a new trading day replace those of the day before
     const all =
       days > 1
         ? lastDays([...known, ...points], days)
@@ -124,8 +128,8 @@ export class ChartService {
   }
 
   /**
-   * Change in percent, for one instrument or, by id, for several joined by ",". The period is 1 for a trading day,
-   * today or `day` ("20260305T000000"), else a number of months. Null without data.
+   * Change in percent: a series for one instrument, a map by id for several ids joined by ",". `period` is 1
+   * for a trading day (today or `day`, "20260305T000000"), else a number of months. Null without data.
    */
   async getCompareChartData(
     isWatchlist: boolean,
@@ -148,7 +152,10 @@ export class ChartService {
     );
   }
 
-  /** A year of prices of those of the instruments that the service knows; `NO_ANSWER` when there is none */
+  /**
+   * Prices of the last year for the given instruments, without those that the service doesn't know;
+   * `NO_ANSWER` after a failure
+   */
   async getFactsheetChartDataFromServices(
     companyCode: string,
     instruments: InstrumentConfig[],
@@ -165,14 +172,14 @@ export class ChartService {
     });
   }
 
-  /** The prices of the current trading day alone */
+  /** Prices of the current trading day, without times and volumes */
   async getMiniChartData(instrumentId: number | string): Promise<(number | string)[]> {
     const path = `1d/${instrumentId}/${this.globals.generalSettings.currency.value}`;
     const points = await this.request(path, isChartPoint, this.credential());
     return (points ?? []).map(({ Close }) => Close);
   }
 
-  /** The usable rows of an answer; undefined when there is none */
+  /** The valid rows of an answer; undefined after a failure */
   private async request<T = ChartPoint>(
     path: string,
     isRow: (row: unknown) => row is T = isChartPoint as never,
@@ -206,11 +213,11 @@ const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] =>
 const withoutAnswer = (known: ChartPoint[]): ChartSeries =>
   known.length > 0 ? chartSeries(known, true) : { close: NO_ANSWER, volume: NO_ANSWER };
 
-/** Midnight of the day so many months ago; a day that the month lacks runs over into the next */
+/** Midnight on the same day some months ago. A day that the month lacks runs over into the next month. */
 function getFromDate(months: number): number {
   const today = new Date();
   return new Date(today.getFullYear(), today.getMonth() - months, today.getDate()).getTime();
 }
 
-/** "20260305T140700", the seconds always 0 */
+/** "20260305T140700"; the seconds are always 0 */
 const minuteOf = ({ Date }: ChartPoint): string => `${Date.replace(/[-:]/g, '').slice(0, 13)}00`;

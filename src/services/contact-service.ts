@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { readPackagedJson, readPackagedText } from '../data/packaged-files';
 
-/** A line below a person's picture. The keys "name" and "position" have a look of their own. */
+/** A line below a person's picture. Lines with the keys "name" and "position" have their own style. */
 export interface PersonInfoLine {
   key: string;
   data: string;
@@ -13,7 +13,7 @@ export interface SeniorManagerRecord {
   /** Address of the portrait */
   img?: string;
   info?: PersonInfoLine[];
-  /** Who this is, as HTML */
+  /** Biography as HTML */
   detail?: string;
 }
 
@@ -23,19 +23,19 @@ export interface ExecutiveRecord {
   img?: string;
   name?: string;
   position?: string;
-  /** The name in full, for the person's own page */
+  /** Full name for the person's own page */
   detailname?: string;
   detail?: string;
 }
 
-/** Whom to call and who leads the company, packaged with the build */
+/** Contacts, board and management, packaged with the build */
 @Injectable()
 export class ContactService {
   private readonly globals = inject(GlobalVars);
-  /** The page's own; another one may be in sight when the page asks again */
+  /** Kept from the start: `currentModule` may have changed when the page loads again */
   private readonly module = this.globals.currentModule;
 
-  /** A text of the page's contact module, each of which has a folder of its own; "" when there is none */
+  /** A text of the page's contact module; "" when it is missing. Each module has its own folder. */
   async getContactData(file: string): Promise<string> {
     if (!this.module.startsWith('contact')) return '';
     const folder = this.module === 'contacts' ? '' : `${this.module.toLowerCase()}/`;

@@ -8,7 +8,7 @@ export interface GovernanceItem {
   name: string;
   /** Address of the tile's picture */
   url?: string;
-  /** File of the text that is shown first */
+  /** File of the introductory text */
   content?: string;
   tabs?: GovernanceTab[];
   detailheadertitle?: string;
@@ -24,14 +24,14 @@ export interface GovernanceTab {
 
 const folder = 'company/corporategovernance';
 
-/** How the company is governed, packaged with the build */
+/** Corporate governance texts, packaged with the build */
 @Injectable()
 export class CorporategovernanceService {
-  /** The topics by language code, "en"; null when they can't be read */
+  /** Topics by language code ("en"); null when the file can't be read */
   getCorporategovernanceData = (): Promise<ByLanguage<GovernanceItem[]> | null> =>
     readPackagedJson(`${folder}/data.json`);
 
-  /** "" when there is no such text */
+  /** Returns "" for a missing text */
   getCorporategovernancedetailData = async (file: string): Promise<string> =>
     (await readPackagedText(`${folder}/${file}`)) ?? '';
 }

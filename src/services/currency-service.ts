@@ -9,7 +9,7 @@ import { passingKeys } from '../data/stored-keys';
 
 export interface Currency {
   Code: string;
-  /** In the language that was asked for */
+  /** In the requested language */
   Name: string;
 }
 
@@ -18,14 +18,14 @@ const isCurrency = (currency: unknown): currency is Currency => {
   return typeof Code === 'string' && Code !== '';
 };
 
-/** The currencies into which the data service converts */
+/** Currencies that the data service can convert to */
 @Injectable({ providedIn: 'root' })
 export class CurrencyService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly cache = inject(CachedRecords);
 
-  /** `NO_ANSWER` without one: rates change, so an old list isn't offered again */
+  /** `NO_ANSWER` after a failure. An expired list isn't offered, since rates change. */
   async getCurrenciesData(): Promise<Currency[] | ServiceMessage> {
     const { servicesUrl, currencyStorageTTL } = this.globals;
     const language = currentLanguage(this.globals);

@@ -13,7 +13,7 @@ const event = (change: Partial<CalendarEvent> = {}): CalendarEvent => ({
   IsAllDayEvent: false,
   ...change,
 });
-/** Midnight by the phone's clock, and an hour by the company's */
+/** Midnight in the phone's time zone, and an hour in the company's */
 const day = (date: number) => new Date(2027, 4, date);
 const at = (date: number, hour: number, minute = 0) => new Date(Date.UTC(2027, 4, date, hour - 4, minute));
 
@@ -58,11 +58,11 @@ it.each<[string, Partial<CalendarEvent>, Partial<NewCalendarEntry>]>([
   ],
   ['with a link alone', { Text: '', LinkDescription: '<i>Register</i>' }, { notes: 'Register' }],
 ])('adds an event %s, finds it again and adds it once', async (_, change, expected) => {
-  expect(await calendar.holds(event(change))).toBe(false);
+  expect(await calendar.hasCurrentEntry(event(change))).toBe(false);
   await calendar.add([event(change), event(change)]);
   await calendar.add([event(change)]);
   expect(kept).toEqual([expect.objectContaining(expected)]);
-  expect(await calendar.holds(event(change))).toBe(true);
+  expect(await calendar.hasCurrentEntry(event(change))).toBe(true);
 });
 
 it('looks into the calendar once for a whole run, however the events are ordered', async () => {
@@ -83,16 +83,16 @@ it('lets runs follow each other, also after one was refused', async () => {
   expect(kept).toHaveLength(1);
 });
 
-it('marks what is there at its time, wherever it takes place, and removes just that', async () => {
+it('finds an added event by its time, also after a change of venue, and removes only its entry', async () => {
   await calendar.add([event(), event({ Title: 'Meeting' })]);
   const online = event({ Location: 'Online' });
   const others = [event({ Id: 2, Title: 'Other' }), event({ Id: 3, EventDate: '2027-05-03T09:00:00' })];
-  expect(await calendar.holding([online, ...others])).toEqual(new Set([1]));
+  expect(await calendar.addedEventIds([online, ...others])).toEqual(new Set([1]));
   await calendar.remove(online);
   await calendar.remove(online);
   expect(kept.map(({ title }) => title)).toEqual(['Noorvane - Meeting']);
   list.mockRejectedValueOnce(new Error('No access'));
-  expect(await calendar.holding([event({ Title: 'Meeting' })])).toEqual(new Set());
+  expect(await calendar.addedEventIds([event({ Title: 'Meeting' })])).toEqual(new Set());
 });
 
 it.each<[string, Partial<CalendarEvent>]>([
@@ -103,10 +103,10 @@ it.each<[string, Partial<CalendarEvent>]>([
 ])('replaces the entry of an event that got %s, and no other one', async (_, change) => {
   const others = [event({ Title: 'Meeting' }), event({ EventDate: '2027-05-04T10:00:00' })];
   await calendar.add([event(), ...others]);
-  expect(await calendar.holds(event(change))).toBe(false);
+  expect(await calendar.hasCurrentEntry(event(change))).toBe(false);
   await calendar.add([event(change)]);
-  expect(await calendar.holds(event(change))).toBe(true);
-  expect(await calendar.holds(event())).toBe(false);
+  expect(await calendar.hasCurrentEntry(event(change))).toBe(true);
+  expect(await calendar.hasCurrentEntry(event())).toBe(false);
   expect(kept).toHaveLength(3);
 });
 
@@ -120,7 +120,7 @@ it('keeps two events of one name on one day apart', async () => {
   expect(starts()).toEqual([at(3, 10), at(3, 14)]);
   expect(remove).not.toHaveBeenCalled();
 
-  // One after the other, after an hour has changed too
+  // The same when they are added one by one, and after one of them has moved
   kept = [];
   calendar.listed = both;
   for (const one of both) await calendar.add([one]);
@@ -148,14 +148,14 @@ describe('an entry of an earlier version', () => {
       ...{ start, end, isAllDay: false },
     });
 
-  it('counts as there although its text reads otherwise', async () => {
+  it('counts as added although its notes are formatted differently', async () => {
     keepOld(at(3, 10), at(3, 11, 30));
-    expect(await calendar.holds(event({ Text }))).toBe(true);
+    expect(await calendar.hasCurrentEntry(event({ Text }))).toBe(true);
     await calendar.add([event({ Text })]);
     expect(kept.map(({ id }) => id)).toEqual(['old']);
   });
 
-  // By the clock of a phone in another time zone: there the event itself may fall on another day
+  // The phone may be in another time zone, where the event falls on another day
   it.each([1, 10, 23])("moves from %i o'clock by the phone's clock to its moment", async (hour) => {
     const digits = `2027-05-03T${String(hour).padStart(2, '0')}:00:00`;
     const moved = event({ Text, EventDate: digits, EventEndDate: null });

@@ -7,52 +7,55 @@ import { wordsOf } from '../common/words-of';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
 
-/** Whole days are announced at nine in the morning of the day before */
+/** Minutes before midnight: all-day events remind at nine in the morning of the day before */
 const REMINDER = 15 * 60;
 
-/** Phones and earlier versions set blanks and line breaks in other places, and these kept "&amp;" as it came */
+/**
+ * Notes without white space and escapes, for comparing. Phones change blanks and line breaks, and earlier
+ * versions of the app stored "&amp;" as it came.
+ */
 const lettersOf = (text: string): string => wordsOf(text).replace(/\s/g, '');
 
-/** What two entries have in common that need no change */
+/** Two entries with equal content need no update */
 const contentOf = ({ title, location, notes, start, end }: CalendarEntry): string =>
   JSON.stringify([title, location, lettersOf(notes), start.getTime(), end.getTime()]);
 
-/** Lists don't mind another place or description */
+/** Lists mark an event as added by title and time alone: its place or notes may have changed */
 const datesOf = ({ title, start, end }: CalendarEntry): string =>
   JSON.stringify([title, start.getTime(), end.getTime()]);
 
-/** An event as it belongs into the phone's calendar */
+/** The calendar entry for an event */
 interface Plan {
   id: number;
   entry: NewCalendarEntry;
-  /** The company's hour by the phone's clock, where earlier versions entered it whatever the phone's zone */
+  /** The start that earlier versions entered: the company's local time, read in the phone's time zone */
   formerStart: Date;
 }
 
-/** Whether an entry may have been made for that event, perhaps for another hour or with another text */
+/** Whether an entry may belong to the event: same title and day, while time and notes may have changed */
 const isFor = ({ entry, formerStart }: Plan, { title, start }: CalendarEntry): boolean =>
   title === entry.title && (sameDay(start, entry.start) || sameDay(start, formerStart));
 
-/** The event that an entry was made for: of several with one name on one day the nearest */
+/** The event that an entry belongs to. Of several with the same title and day, the nearest in time. */
 function ownerOf(entry: CalendarEntry, plans: readonly Plan[]): Plan | undefined {
   const distance = (start: Date) => Math.abs(start.getTime() - entry.start.getTime());
-  // The moment itself comes before the hour of an earlier version
+  // An entry at the exact start ranks before one at the start that earlier versions used
   const rank = ({ entry: { start }, formerStart }: Plan) =>
     distance(start) && Math.min(distance(start), distance(formerStart)) + 1;
   return plans.filter((plan) => isFor(plan, entry)).sort((one, other) => rank(one) - rank(other))[0];
 }
 
-/** The company's events in the calendar of the phone */
+/** Adds, updates, finds and removes the company's events in the phone's calendar */
 @Injectable({ providedIn: 'root' })
 export class DeviceCalendar {
   private readonly globals = inject(GlobalVars);
   private readonly calendar = inject(Device).calendar;
   private readonly zone = inject(NgZone);
   private lastRun: Promise<void> = Promise.resolve();
-  /** The events of the latest list, whose entries are left alone when another event is added or removed */
+  /** Events of the list on screen. Their entries are left alone when another event is added or removed. */
   listed: readonly CalendarEvent[] = [];
 
-  /** Asks the user where that isn't settled yet */
+  /** Shows the system's permission dialog when the user hasn't decided yet */
   requestAccess(): Promise<boolean> {
     return this.calendar.requestAccess().catch((error: unknown) => {
       console.warn('Calendar:', error);
@@ -60,35 +63,35 @@ export class DeviceCalendar {
     });
   }
 
-  /** Whether an event is there as it would be added now; rejects when the calendar can't be read */
-  async holds(event: CalendarEvent): Promise<boolean> {
+  /** Whether the calendar has an up-to-date entry for the event; rejects when the calendar can't be read */
+  async hasCurrentEntry(event: CalendarEvent): Promise<boolean> {
     const plans = this.plansOf([event]);
     return (await this.entriesFor(plans)).some((kept) => contentOf(kept) === contentOf(plans[0]!.entry));
   }
 
   /**
-   * The ids of those events that are there at their time. What the company has moved since counts as missing: adding it
-   * moves its entry. A calendar that can't be read holds nothing.
+   * Ids of the events that have an entry at their current time. A rescheduled event isn't included: adding it
+   * again moves its entry. An unreadable calendar counts as empty.
    */
-  async holding(events: readonly CalendarEvent[]): Promise<Set<number>> {
+  async addedEventIds(events: readonly CalendarEvent[]): Promise<Set<number>> {
     const plans = this.plansOf(events);
     const known = new Set((await this.entriesFor(plans).catch(() => [])).map(datesOf));
     return new Set(plans.filter(({ entry }) => known.has(datesOf(entry))).map(({ id }) => id));
   }
 
   /**
-   * Adds what is missing and replaces what has changed, one after the other and after what is being added already;
-   * rejects when refused
+   * Adds missing entries and replaces outdated ones. Calls run one after the other; each rejects when the
+   * calendar refuses an entry.
    */
   add(events: readonly CalendarEvent[]): Promise<void> {
-    // Nothing on screen changes with a single entry
+    // Outside the zone, since no single entry changes the screen
     const update = () => this.zone.runOutsideAngular(() => this.update(events));
     const run = this.lastRun.then(update);
     this.lastRun = run.catch(() => undefined);
     return run;
   }
 
-  /** Removes what `holding` has found: the very entry, or one that has been changed since */
+  /** Removes the event's entry: the exact match, else one whose event has changed since */
   async remove(event: CalendarEvent): Promise<void> {
     const [plan] = this.plansOf([event]);
     if (!plan) return;
@@ -103,7 +106,7 @@ export class DeviceCalendar {
   private async update(events: readonly CalendarEvent[]): Promise<void> {
     const plans = this.plansOf(events);
     const all = [...plans, ...this.namesakesOf(events)];
-    // One look serves the whole run: phones read a range slowly
+    // Read once for all events: phones read a range of days slowly
     const kept = await this.entriesFor(plans);
     const known = new Set(kept.map(contentOf));
     const wanted = new Set(all.map(({ entry }) => contentOf(entry)));
@@ -121,14 +124,14 @@ export class DeviceCalendar {
     }
   }
 
-  /** Other events of the list that are called the same */
+  /** Other listed events with the same title */
   private namesakesOf(events: readonly CalendarEvent[]): Plan[] {
     const ids = new Set(events.map(({ Id }) => Id));
     const titles = new Set(events.map(({ Title }) => Title));
     return this.plansOf(this.listed.filter(({ Id, Title }) => titles.has(Title) && !ids.has(Id)));
   }
 
-  /** What the calendar holds of these events */
+  /** Entries in the calendar that may belong to these events */
   private async entriesFor(plans: readonly Plan[]): Promise<KeptCalendarEntry[]> {
     if (plans.length === 0) return [];
     const first = Math.min(...plans.map(({ entry }) => entry.start.getTime()));

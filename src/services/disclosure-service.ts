@@ -8,29 +8,32 @@ import { passingKeys } from '../data/stored-keys';
 /** One regulatory disclosure */
 export interface DisclosureItem {
   Title: string;
-  /** "2026-11-05T08:30:00", read as local time */
+  /** "2026-11-05T08:30:00", in local time */
   PublishDate: string;
-  /** Markup; only one company's list uses it */
+  /** Markup; only one company's list shows it */
   Description?: string;
   /** Addresses of the documents */
   Links?: string[] | null;
-  /** Written by the page */
+  /** Set by the page: the date as displayed */
   DisplayDate?: string;
 }
 
 const isDisclosure = (row: unknown): row is DisclosureItem =>
   typeof (row as Partial<DisclosureItem> | null)?.Title === 'string';
 
-/** The company's regulatory disclosures, slice by slice; each is kept, so that a list once seen is there offline */
+/** The company's regulatory disclosures. Each page of the list is cached, so that it can be read offline. */
 @Injectable()
 export class DisclosureService {
   private readonly globals = inject(GlobalVars);
-  /** The page's own; another one may be in sight when the page asks again */
+  /** Kept from the start: `currentModule` may have changed when the page loads again */
   private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** Up to three screens of `pagesize` rows from the day `lastDate` back, "20261105"; "" for the newest */
+  /**
+   * Loads up to three screens of `pagesize` rows, from the day `lastDate` ("20261105") back; "" for the
+   * newest
+   */
   async getDisclosureData(pagesize: number, lastDate: string): Promise<DisclosureItem[]> {
     const { companyCode, servicesUrl, report, serviceCredential } = this.globals;
     const language = this.globals.generalSettings.language.value;

@@ -9,10 +9,10 @@ const charts = { GroupedAnnualDividends: [row], AnnualYield: [{ DateObj: { y: 20
 
 let globals: GlobalVars;
 let service: DividendService;
-/** What the service says next; an answer of the wrong form fails, as `Requests` has it */
-let said: unknown;
+/** The service's next answer. One of the wrong form fails, as in `Requests`. */
+let reply: unknown;
 const send = vi.fn((_address: string, { accept }: RequestOptions<unknown>) =>
-  Promise.resolve<Answer<unknown>>(accept!(said) ? { outcome: 'ok', data: said } : { outcome: 'failed' }),
+  Promise.resolve<Answer<unknown>>(accept!(reply) ? { outcome: 'ok', data: reply } : { outcome: 'failed' }),
 );
 
 beforeEach(() => {
@@ -23,14 +23,14 @@ beforeEach(() => {
   globals = Object.assign(TestBed.inject(GlobalVars), { servicesUrl: '/s/', contentCredential: 'dXNlcg==' });
   globals.generalSettings.language.value = 'en-GB';
   service = TestBed.inject(DividendService);
-  said = charts;
+  reply = charts;
   send.mockClear();
 });
 afterEach(() => vi.useRealTimers());
 
 it('asks for charts and history by paths of their own, each with a currency and the credential', async () => {
   expect(await service.getChartsData('ae-KVT', 7, 'AED')).toEqual(charts);
-  said = [row, null];
+  reply = [row, null];
   expect(await service.getDividendHistoryData('ae-KVT', 7, 'AED')).toEqual([row]);
   expect(send.mock.calls.map(([address]) => address)).toEqual([
     '/s/dividend/7/ae-KVT/AED',
@@ -46,8 +46,8 @@ it('asks for charts and history by paths of their own, each with a currency and 
 it('keeps the last good answer for times without a connection, in its own currency only', async () => {
   await service.getChartsData('ae-KVT', 8, 'AED');
   vi.advanceTimersByTime(globals.pressreleases.storageTTL);
-  for (said of [null, [], {}, 'Sign in to this network']) {
-    expect(await service.getChartsData('ae-KVT', 8, 'AED'), JSON.stringify(said)).toBeNull();
+  for (reply of [null, [], {}, 'Sign in to this network']) {
+    expect(await service.getChartsData('ae-KVT', 8, 'AED'), JSON.stringify(reply)).toBeNull();
   }
   globals.isOnline = false;
   expect(await service.getChartsData('ae-KVT', 8, 'AED')).toEqual(charts);

@@ -9,14 +9,14 @@ import { passingKeys } from '../data/stored-keys';
 
 type Amount = number | null;
 
-/** What was paid of one type in one year, per share */
+/** Dividends per share of one type in one year */
 export interface DividendRecord {
-  /** A code, the key of its name in the section "Dividend" */
+  /** Code of the type, which is also the key of its name in the phrase section "Dividend" */
   DividendType: string;
   DateObj: { y: number };
-  /** Reckoned for a share of today */
+  /** Adjusted for later splits */
   Dividend: Amount;
-  /** As it was paid */
+  /** Unadjusted */
   DividendUnAdj: Amount;
 }
 
@@ -24,7 +24,7 @@ export interface DividendHistoryRecord extends DividendRecord {
   /** "2026-05-01T00:00:00" */
   ExDate?: string | null;
   PayDate?: string | null;
-  /** "split" or "stockdividend", the key of its name */
+  /** "split" or "stockdividend", also the key of its name */
   corporateActions?: string | null;
 }
 
@@ -34,7 +34,7 @@ export interface AnnualYieldRecord {
   YieldPer: Amount;
 }
 
-/** Either list may be missing, and their order is the service's own */
+/** Either list may be missing; both are unsorted */
 export interface DividendChartData {
   GroupedAnnualDividends?: DividendRecord[];
   AnnualYield?: AnnualYieldRecord[];
@@ -56,12 +56,12 @@ export class DividendService {
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** The policy in the language of `fileName`, "en-gb.html"; "" when there is none */
+  /** The dividend policy from `fileName` ("en-gb.html"); "" when it is missing */
   async getPolicyData(fileName: string): Promise<string> {
     return (await readPackagedText(`company/dividend/${fileName}`)) ?? '';
   }
 
-  /** Dividends by type and year, and yearly yields; null when nothing is known */
+  /** Dividends by type and year, and annual yields; null without an answer or a stored copy */
   async getChartsData(
     companyCode: string,
     instrumentId: number,
@@ -82,7 +82,7 @@ export class DividendService {
     );
   }
 
-  /** Every dividend, in no certain order; null when nothing is known */
+  /** All dividends, unsorted; null without an answer or a stored copy */
   async getDividendHistoryData(
     _companyCode: string,
     instrumentId: number,
@@ -125,7 +125,7 @@ export class DividendService {
   }
 }
 
-/** What is no list counts as missing, and rows that can't be read are left out */
+/** The valid rows; undefined when the answer holds no list */
 const usable = <T extends object>(
   rows: T[] | undefined,
   isRow: (row: unknown) => boolean,

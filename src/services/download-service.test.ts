@@ -62,7 +62,7 @@ it.each([
   expect(await service.getStartDownloadLength()).toBe(size);
 });
 
-it('lists the reports of all groups and leaves out what is none', async () => {
+it('lists the reports of all groups and leaves out invalid entries', async () => {
   const item = { FileName: 'a.pdf', ETag: 'E', FileSize: 1, Folder: 'x' };
   const answer = { report: { later: [{ ...item, FileName: 'c.pdf' }], 2: [item, null], broken: 7 } };
   vi.spyOn(window, 'fetch').mockResolvedValue(Response.json(answer));

@@ -7,13 +7,13 @@ import { listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
 import { usersKeys } from '../data/stored-keys';
 
-/** A report that the first download brings to the device */
+/** A report in the queue of the first download */
 export interface DownloadQueueItem {
   FileName: string;
   ETag: string;
   /** Megabytes */
   FileSize: number;
-  /** The company whose report it is: the file store has a folder for each */
+  /** Code of the company that the report belongs to, and of its folder in the file store */
   Folder: string;
   Type: 'report';
 }
@@ -31,14 +31,17 @@ const isItem = (item: unknown): item is DownloadQueueItem => {
   return [FileName, ETag, Folder].every((text) => typeof text === 'string');
 };
 
-/** What a company offers for download in one go after the installation, and what of it is still to fetch */
+/**
+ * Reports that a company offers as one download after the installation, and the queue of those still to
+ * download
+ */
 @Injectable({ providedIn: 'root' })
 export class DownloadService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** The reports in the service's order; none without a usable answer */
+  /** Reports in the service's order; an empty list without a usable answer */
   async getDownloadData(): Promise<DownloadQueueItem[]> {
     const answer = await this.requests.send(this.address('download'), { accept: isReportList });
     if (answer.outcome !== 'ok') return [];
@@ -46,14 +49,17 @@ export class DownloadService {
     return items.map((item) => ({ ...item, Type: 'report' }));
   }
 
-  /** Megabytes of the whole set; null when the service doesn't say, undefined when it can't be asked */
+  /** Total size in megabytes; null when the service doesn't tell it, undefined while offline */
   async getStartDownloadLength(): Promise<number | null | undefined> {
     const answer = await this.requests.send(this.address('download/totalsize'), { accept: isSize });
     if (answer.outcome === 'offline') return undefined;
     return answer.outcome === 'ok' ? parseFloat(String(answer.data)) : null;
   }
 
-  /** What is still to fetch. An empty queue: all is here, or the user declined. Null: nobody has asked yet. */
+  /**
+   * Reports still to download. Empty: all are downloaded, or the user declined. Null: the user wasn't asked
+   * yet.
+   */
   async getDownloadQueue(language = this.getLangDownload()): Promise<DownloadQueueItem[] | null> {
     const queue = parsedQueue(await this.store.get(usersKeys.downloadQueue(language)));
     if (queue) return queue;
@@ -70,7 +76,7 @@ export class DownloadService {
     return this.store.set(usersKeys.downloadQueue(language), JSON.stringify(queue));
   }
 
-  /** Names the stored queue: languages without a first download of their own share the English one */
+  /** Language of the stored queue. Languages without reports of their own share the English queue. */
   getLangDownload(): string {
     const { languages } = section<{ languages?: string | null }>(this.globals, 'firstdownload') ?? {};
     const language = currentLanguage(this.globals);

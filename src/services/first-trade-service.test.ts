@@ -20,7 +20,7 @@ it('asks for the instruments that it does not know yet, and adds them to the oth
   expect(await service.getFirstTradeData('1,2')).toBeNull();
   send.mockResolvedValueOnce({ outcome: 'refused' });
   expect(await service.getFirstTradeData('1,2')).toEqual({ Message: 'SSLCERTIFICATE_NOT_SECURE' });
-  // What is no day isn't kept
+  // Invalid dates aren't stored
   send.mockResolvedValueOnce({ outcome: 'ok', data: [first(1), first(2), first(3, '')] });
   expect(await service.getFirstTradeData('1,2')).toEqual([first(1), first(2)]);
   send.mockResolvedValueOnce({ outcome: 'ok', data: [first(3, '2020-01-06T00:00:00')] });

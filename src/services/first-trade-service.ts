@@ -13,18 +13,18 @@ export interface FirstTradeRecord {
   FirstTradeDate: string;
 }
 
-/** Kept for good, so it has to be a day */
+/** Only valid dates pass, since the answer is stored for good */
 const isFirstTrade = (row: unknown): row is FirstTradeRecord =>
   /^\d{4}-\d\d-\d\d/.test((row as Partial<FirstTradeRecord> | null)?.FirstTradeDate ?? '');
 
-/** Since when there are prices, for pages that let the user choose a day. What is known once stays known. */
+/** First trading days, the lower limit wherever the user chooses a date. Answers are stored for good. */
 @Injectable()
 export class FirstTradeService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** For instrument ids joined by ","; null when nothing is known */
+  /** `ids`: instrument ids joined by ",". Null without any data. */
   async getFirstTradeData(ids: string): Promise<FirstTradeRecord[] | ServiceMessage | null> {
     const stored = await this.store.get(passingKeys.firstTrades);
     const known = Array.isArray(stored) ? stored.filter(isFirstTrade) : [];
@@ -43,7 +43,7 @@ export class FirstTradeService {
   }
 }
 
-/** "2014-03-12", or nothing where the service has named no first day */
+/** "2014-03-12"; undefined when the first trading day is unknown */
 export const firstTradeDay = (
   records: FirstTradeRecord[] | undefined,
   instrument: number | string,

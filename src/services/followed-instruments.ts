@@ -6,14 +6,14 @@ import type { InstrumentConfig, ProfileInstrument } from '../common/records';
 
 interface InstrumentRow {
   InstrumentId: number | string;
-  /** Some markets' are numbers */
+  /** A number in some markets */
   Ticker?: string | number | null;
   Name?: string | null;
 }
 
 /**
- * The company's own instruments together with a list of the user's: what is asked of the service, and what its rows are
- * called.
+ * Combines the company's own shares with one of the user's lists: the ids for a request, and the names for the
+ * rows of its answer.
  *
  *     const rows = await this.service.getCompareData(type, this.followed.ids(list));
  *     this.rows = this.followed.named(rows, list);
@@ -22,7 +22,7 @@ interface InstrumentRow {
 export class FollowedInstruments {
   private readonly globals = inject(GlobalVars);
 
-  /** Joined by ","; an own share that is also on the list stands there twice */
+  /** Ids joined by ",". An own share that is also on the list appears twice. */
   ids(
     list: readonly ProfileInstrument[],
     own: readonly Pick<InstrumentConfig, 'instrumentid'>[] = this.globals.configData?.common?.instruments ??
@@ -31,7 +31,10 @@ export class FollowedInstruments {
     return [...own.map(({ instrumentid }) => instrumentid), ...list.map(({ Id }) => Id)].join(',');
   }
 
-  /** Own tickers and names read as the company has them; a name on the list goes before. Rows may repeat an id. */
+  /**
+   * Adds tickers and names to the rows. Own shares have those of the company's settings, but a name on the
+   * user's list comes first. Rows may repeat an id.
+   */
   named<T extends InstrumentRow>(
     rows: readonly T[],
     list: readonly ProfileInstrument[],

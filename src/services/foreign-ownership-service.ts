@@ -6,11 +6,11 @@ import { passingKeys } from '../data/stored-keys';
 
 type Value = number | string | null;
 
-/** How much of the company foreign investors may own and do own, in percent; values are shown as they are sent */
+/** Limit and actual share of foreign ownership in percent. Values are shown as received. */
 export interface ForeignOwnershipRecord {
   maximum_limit_percentage?: Value;
   actual_percentage?: Value;
-  /** The service spells it so */
+  /** Spelled as the service does */
   foreign_stratetic_ownership_actual_percentage?: Value;
   datetime_standard?: Value;
 }
@@ -31,7 +31,7 @@ export class ForeignOwnershipService {
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** Null when nothing is known */
+  /** Null without an answer and without a stored copy */
   async getForeignOwnershipData(companyCode: string): Promise<ForeignOwnershipRecord | null> {
     const answer = await this.records.load<ForeignOwnershipRecord>({
       key: passingKeys.foreignOwnership(companyCode),

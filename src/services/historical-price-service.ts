@@ -6,11 +6,11 @@ import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type RequestOptions } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
-/** An instrument's last close of a year; of the running one, the latest */
+/** An instrument's last closing price in a year; for the current year the latest one */
 export interface AnnualCloseRecord {
   Year: number;
   ClosePrice: number;
-  /** "2026-03-05T00:00:00", as in all answers here */
+  /** "2026-03-05T00:00:00", like all dates in these answers */
   Date: string;
 }
 
@@ -26,7 +26,7 @@ export interface DayPriceRow {
 export interface WatchlistPriceRow {
   InstrumentId: number;
   Ticker?: string | null;
-  /** Null when there was none on that day */
+  /** Null when the instrument had no price on that day */
   Close?: number | null;
   Volume?: number | null;
   Currency?: string | null;
@@ -39,14 +39,17 @@ const isYear = (row: unknown): row is AnnualCloseRecord =>
 const isInstrument = (row: unknown): row is WatchlistPriceRow =>
   (row as Partial<WatchlistPriceRow> | null)?.InstrumentId !== undefined;
 
-/** Prices of past days. Days are "20260305"; lists are empty without an answer. */
+/** Historical prices. Days are passed as "20260305". Without an answer the lists are empty. */
 @Injectable()
 export class HistoricalPriceService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly cache = inject(CachedRecords);
 
-  /** Year by year from one day on, or up to another; kept for a while by the index of its tab */
+  /**
+   * Closing prices by year, from the day `from` on or up to the day `to`. `index` is that of the page's tab,
+   * which is part of the cache key.
+   */
   async getClosePriceData(
     instrument: number,
     { from, to }: { from?: string; to?: string },
@@ -64,7 +67,7 @@ export class HistoricalPriceService {
     return dataOr(answer, NO_ANSWER);
   }
 
-  /** The trading days around a day, oldest first */
+  /** Prices on the trading days around a day, oldest first */
   async getHistoricalPriceData(
     instrument: number | string,
     day: string,
@@ -73,7 +76,7 @@ export class HistoricalPriceService {
     return dataOr(await this.ask(path, isDay, { onlineOnly: false }), NO_ANSWER);
   }
 
-  /** What several instruments cost on a day, ids joined by "," */
+  /** Closing prices of several instruments on a day; `ids` are joined by "," */
   async getWatchListData(ids: string, day: string): Promise<WatchlistPriceRow[] | ServiceMessage> {
     const path = `watchlist/historicalprice/${ids}/${day}`;
     return dataOr(await this.ask(path, isInstrument, { onlineOnly: false }), NO_ANSWER);

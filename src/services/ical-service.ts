@@ -5,17 +5,17 @@ import { knownNumber } from '../common/helper/numbers';
 import type { ListType, ServiceMessage } from '../common/records';
 import { Requests, dataOr } from '../data/requests';
 
-/** What an investment is reckoned from */
+/** Input of the investment calculator */
 export interface ICalInput {
   instrumentid: number;
   getByAmount: boolean;
-  /** Plain numbers, "1234.5"; the one that `getByAmount` names counts */
+  /** Unformatted numbers ("1234.5"). `getByAmount` decides which of the two is used. */
   amount: string;
   noOfShares: string;
   /** "2026-03-05" */
   startDate: string;
   endDate: string;
-  /** Reinvested */
+  /** Whether dividends are reinvested */
   dividends: boolean;
 }
 
@@ -29,7 +29,7 @@ export interface ICalResult {
   EndDate: string;
 }
 
-/** How an instrument has changed over the same days */
+/** Change of another instrument over the same period */
 export interface ICalCompareRow {
   InstrumentId: number;
   Ticker: string;
@@ -56,7 +56,10 @@ const resultOf = (data: ICalResult): ICalResult => ({
 const isComparison = (data: unknown): data is ICalCompareRow[] =>
   Array.isArray(data) && data.length > 0 && data.every((row) => typeof row === 'object' && row !== null);
 
-/** Reckons investments and compares them; nothing is kept. Every page has its own instance. */
+/**
+ * Investment calculator and comparison with other instruments. Answers aren't cached. Every page has its own
+ * instance.
+ */
 @Injectable()
 export class ICalService {
   private readonly globals = inject(GlobalVars);
@@ -75,7 +78,7 @@ export class ICalService {
     return answer.outcome === 'ok' ? resultOf(answer.data) : dataOr(answer, null);
   }
 
-  /** Days as "20260305"; indices are never converted */
+  /** `from` and `to` as "20260305". Index values are never converted into another currency. */
   async getCompareData(
     type: ListType,
     ids: string,

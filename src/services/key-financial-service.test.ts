@@ -5,10 +5,10 @@ import { KeyFinancialService } from './key-financial-service';
 
 const series = { WorkSheetName: 'A', SerieName: 'Revenue', Data: [{ Key: '2025', Value: 4981 }] };
 const asked: string[] = [];
-let said: unknown;
+let reply: unknown;
 const send = (address: string, { accept, headers }: RequestOptions<unknown>): Promise<Answer<unknown>> => {
   asked.push(address + (headers ? ` ${headers['Authorization']}` : ''));
-  return Promise.resolve(accept!(said) ? { outcome: 'ok', data: said } : { outcome: 'failed' });
+  return Promise.resolve(accept!(reply) ? { outcome: 'ok', data: reply } : { outcome: 'failed' });
 };
 
 it('asks for annual figures with "0", for all others with "1", and tells no answer from an empty one', async () => {
@@ -18,9 +18,9 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
   Object.assign(TestBed.inject(GlobalVars), { servicesUrl: '/s/', contentCredential: 'dXNlcg==' });
   const service = TestBed.inject(KeyFinancialService);
 
-  said = [series, null, { ...series, Data: null }];
+  reply = [series, null, { ...series, Data: null }];
   expect(await service.load('ae-KVT', 'en-GB', true)).toEqual([series, { ...series, Data: [] }]);
-  said = [
+  reply = [
     { ...series, Data: [{ Key: '2024', Value: '1000' }, { Key: 2025, Value: 'n/a' }, {}], Notes: 'Restated' },
   ];
   expect(await service.load('ae-KVT', 'en-GB', 'true')).toMatchObject([
@@ -34,8 +34,8 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
     },
   ]);
   await service.loadFactSheet('ae-KVT', 'en-GB', true);
-  said = { 'en-gb': { Annual: '<p>Audited</p>' } };
-  expect(await service.loadNote('ae-KVT', 'en-GB', false)).toBe(said);
+  reply = { 'en-gb': { Annual: '<p>Audited</p>' } };
+  expect(await service.loadNote('ae-KVT', 'en-GB', false)).toBe(reply);
   expect(asked).toEqual([
     '/s/keyfinancials/ae-KVT/en-GB/0',
     '/s/keyfinancials/ae-KVT/en-GB/1',
@@ -45,6 +45,6 @@ it('asks for annual figures with "0", for all others with "1", and tells no answ
 
   const failed = await service.load('ae-KVT', 'en-GB', true);
   expect(failed).toEqual([]);
-  said = [];
+  reply = [];
   expect(await service.load('ae-KVT', 'en-GB', true)).not.toBe(failed);
 });

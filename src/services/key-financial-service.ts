@@ -7,11 +7,11 @@ import { NO_ANSWER, listIn, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
 import { passingKeys } from '../data/stored-keys';
 
-/** A key figure with its history */
+/** A key figure over several periods */
 export interface KeyFinancialSeries {
   WorkSheetName: string;
   SerieName: string;
-  /** The latest period last */
+  /** Oldest period first */
   Data: KeyFinancialPoint[];
   DecimalPlaces?: number;
   Unit?: string;
@@ -25,7 +25,7 @@ export interface KeyFinancialPoint {
   Value: number | null;
 }
 
-/** What a company says of all its figures, by language; markup */
+/** Notes on all key figures, by language, as markup */
 export type KeyFinancialNotes = Record<string, { Annual?: string; Quarterly?: string } | undefined>;
 
 const isSeries = (row: unknown): row is KeyFinancialSeries =>
@@ -41,7 +41,7 @@ export class KeyFinancialService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** `NO_ANSWER`, an empty list, when there is no answer */
+  /** Returns `NO_ANSWER`, an empty list, after a failure */
   load(
     companyCode: string,
     language: string,
@@ -50,18 +50,18 @@ export class KeyFinancialService {
     return this.series(`keyfinancials/${companyCode}/${language}/${period(isAnnual)}`);
   }
 
-  /** For times without a connection. Only an answer takes the place of what is stored. */
+  /** Stores an answer for offline use. A failure doesn't overwrite it. */
   keep(series: KeyFinancialSeries[], isAnnual: boolean): void {
     if (series !== NO_ANSWER) void this.store.set(storedKey(isAnnual), JSON.stringify(series));
   }
 
-  /** `NO_ANSWER` when there was never one */
+  /** The last stored answer, or `NO_ANSWER` */
   async stored(isAnnual: boolean): Promise<KeyFinancialSeries[]> {
     const list = listIn(await this.store.get(storedKey(isAnnual)));
     return list ? seriesOf(list) : NO_ANSWER;
   }
 
-  /** The figures that stand on the factsheet */
+  /** The key figures for the factsheet */
   loadFactSheet(
     companyCode: string,
     language: string,
@@ -72,7 +72,7 @@ export class KeyFinancialService {
     });
   }
 
-  /** An empty list when there is no answer */
+  /** Returns an empty list after a failure */
   async loadNote(
     companyCode: string,
     language: string,
@@ -103,10 +103,13 @@ export class KeyFinancialService {
 const storedKey = (isAnnual: boolean): string =>
   isAnnual ? passingKeys.annualFigures : passingKeys.quarterlyFigures;
 
-/** Only true itself asks for annual figures */
+/**
+ * Service code of the period: 0 for annual, 1 for quarterly. Values other than `true`, such as "true", mean
+ * quarterly.
+ */
 const period = (isAnnual: unknown): 0 | 1 => (isAnnual === true ? 0 : 1);
 
-/** What of an answer or its stored copy can be used */
+/** The valid series of an answer or of its stored copy */
 export const seriesOf = (data: unknown): KeyFinancialSeries[] =>
   Array.isArray(data) ? data.filter(isSeries).map(withPoints) : [];
 
@@ -117,7 +120,7 @@ const withPoints = (series: KeyFinancialSeries): KeyFinancialSeries => ({
   ...(series.Notes && { Notes: [series.Notes].flat() }),
 });
 
-/** Numbers may arrive as text, by which 99 would be more than 1000 */
+/** Converts numbers that arrive as text: compared as text, "99" would be more than "1000" */
 function pointOf({ Key, Value }: { Key?: string | number; Value: unknown }): KeyFinancialPoint {
   const value = knownNumber(Value);
   return { Key: String(Key ?? ''), Value: Number.isFinite(value) ? value : null };

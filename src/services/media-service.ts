@@ -11,39 +11,39 @@ export interface MediaCategory {
   Name: string;
 }
 
-/** A recorded call or a film */
+/** An audio recording or a video */
 export interface MediaRecord {
   Year: number | string;
-  /** Its address */
+  /** Address of the file */
   FileName: string;
-  /** Its name for readers, with escapes */
+  /** File name for display, URL-encoded */
   FileNameWithNoETag: string;
-  /** "mp3" for sound; anything else is a film */
+  /** "mp3" for audio; all other types are videos */
   FileType: string;
-  /** A file of the company's; "" for the usual picture */
+  /** Picture among the company's files; "" for the default picture */
   Thumbnail: string;
   Title: string;
-  /** As it is shown */
+  /** Formatted for display */
   Date: string;
   Desc: string;
 }
 
 const isCategory = (entry: unknown): entry is MediaCategory =>
   ['number', 'string'].includes(typeof (entry as Partial<MediaCategory> | null)?.Id);
-/** Without an address there is nothing to play */
+/** An entry without an address can't be played */
 const isItem = (entry: unknown): entry is MediaRecord => {
   const { FileName } = (entry ?? {}) as Partial<MediaRecord>;
   return typeof FileName === 'string' && FileName !== '';
 };
 
-/** Lists that are asked for anew each time, and kept for the time without a connection */
+/** Media categories and their entries. Each load sends a request; the stored copies serve offline. */
 @Injectable()
 export class MediaService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
-  /** The last answer for each list, which serves again when the next request fails */
-  private readonly held = new Map<string, { text: string; cameAt: number }>();
+  /** Last answer for each list, the fallback when the next request fails */
+  private readonly lastAnswers = new Map<string, { text: string; receivedAt: number }>();
 
   loadCategory(): Promise<MediaCategory[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
@@ -60,10 +60,11 @@ export class MediaService {
     return this.load(path, passingKeys.media(category), isItem);
   }
 
-  /** When the service has sent the category's list that serves now; 0 for the device's copy, which may be of any age */
-  answeredAt = (category: number | string): number => this.held.get(passingKeys.media(category))?.cameAt ?? 0;
+  /** Time of the answer behind a category's current list; 0 for the stored copy, whose age is unknown */
+  answeredAt = (category: number | string): number =>
+    this.lastAnswers.get(passingKeys.media(category))?.receivedAt ?? 0;
 
-  /** Offline the last list, however old. Entries that can't be used are left out. */
+  /** Offline it returns the stored list of any age. Unusable entries are left out. */
   private async load<T>(
     path: string,
     key: string,
@@ -71,12 +72,12 @@ export class MediaService {
   ): Promise<T[] | ServiceMessage> {
     const usable = (text: unknown): T[] => listIn(text)?.filter(isEntry) ?? NO_ANSWER;
     const address = `${this.globals.servicesUrl}media/${path}`;
-    // As text: an answer that can't be read isn't asked for again
+    // Requested as text, since an unreadable JSON answer would cause a retry
     const answer = await this.requests.send<string>(address, { answer: 'text' });
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
     if (answer.outcome === 'offline') return usable(await this.store.get(key));
-    if (answer.outcome === 'failed' || !listIn(answer.data)) return usable(this.held.get(key)?.text);
-    this.held.set(key, { text: answer.data, cameAt: Date.now() });
+    if (answer.outcome === 'failed' || !listIn(answer.data)) return usable(this.lastAnswers.get(key)?.text);
+    this.lastAnswers.set(key, { text: answer.data, receivedAt: Date.now() });
     void this.store.set(key, answer.data);
     return usable(answer.data);
   }

@@ -26,25 +26,28 @@ const isMenuImage = (image: unknown): image is MenuImage => {
   return typeof name === 'string' && typeof fullname === 'string';
 };
 
-/** The files of a picture, on the service and on the device */
+/** Files of a background picture, each with its address and its place on the device */
 export interface MenuImageFiles {
   picture: DeviceDocument;
-  /** For devices that turn */
+  /** Only for tablets, which may be turned */
   landscape?: DeviceDocument;
   thumbnail: DeviceDocument;
 }
 
-/** The pictures among which the user chooses the side menu's background */
+/** Background pictures for the side menu */
 @Injectable({ providedIn: 'root' })
 export class MenuImageService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly cache = inject(CachedRecords);
   private readonly device = inject(Device);
-  /** Leads past every cache on the way. A new list may name pictures that have changed, so it brings a new one. */
+  /**
+   * Version in picture addresses, which bypasses HTTP caches. It changes with each new list, since the list
+   * may name pictures that have changed.
+   */
   private version = Date.now();
 
-  /** Offline the stored list, however old; `NO_ANSWER` without one */
+  /** Offline it returns the stored list of any age, or `NO_ANSWER` */
   async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.cache.load({
@@ -58,7 +61,7 @@ export class MenuImageService {
     return dataOr(answer, NO_ANSWER);
   }
 
-  /** A changed picture has a new tag and so new files */
+  /** File names contain the ETag, so a changed picture is downloaded again */
   filesOf({ name, fullname }: MenuImage): MenuImageFiles {
     const { serviceBaseUrl, companyCode, menuImagesFolder: folder, isTablet } = this.globals;
     const base = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${folder}/`;

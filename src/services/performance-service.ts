@@ -9,7 +9,7 @@ import { passingKeys } from '../data/stored-keys';
 
 type Figure = number | string;
 
-/** What an instrument has done in the last months. Any field may be missing; numbers may arrive as text. */
+/** An instrument's figures for the last months. Any field may be missing; numbers may arrive as text. */
 export interface PerformanceRecord {
   tLast?: Figure;
   tPrevClose?: Figure;
@@ -28,7 +28,7 @@ export interface PerformanceRecord {
   NumberOfUnlistedShares?: Figure;
 }
 
-/** One of the company's instruments as the factsheet lists them. Any field may be missing. */
+/** Figures of one of the company's instruments for the factsheet. Any field may be missing. */
 export interface ListedPerformance {
   Symbol?: string;
   ISIN?: string;
@@ -45,14 +45,16 @@ const accept = (data: unknown): data is PerformanceRecord | null =>
   typeof data === 'object' && !isServiceMessage(data);
 const isListed = (row: unknown): row is ListedPerformance => typeof row === 'object' && row !== null;
 
-/** Performance figures of the company's instruments, kept for a quarter of an hour. Every page has its own instance. */
+/**
+ * Performance figures of the company's instruments, cached for 15 minutes. Every page has its own instance.
+ */
 @Injectable()
 export class PerformanceService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** One instrument's figures; a record without values when nothing is known, null when the service knows none */
+  /** Figures of one instrument; an empty record after a failure, null when the service has no figures */
   async getPerformanceData(
     instrumentId: number | string,
     convertCurrency = true,
@@ -70,7 +72,7 @@ export class PerformanceService {
     return dataOr(answer, {});
   }
 
-  /** All the company's instruments; `NO_ANSWER`, an empty list, when there is no answer */
+  /** Figures of all the company's instruments; `NO_ANSWER`, an empty list, after a failure */
   async getPerformanceDataForFactSheet(): Promise<ListedPerformance[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.records.load<ListedPerformance[]>({

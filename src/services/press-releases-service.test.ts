@@ -4,7 +4,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer } from '../data/requests';
 import { PressReleasesService, type PressReleaseItem } from './press-releases-service';
 
-/** Newest first: number 1 of 9 November, number 2 of the 8th and so on */
+/** Newest first: release 1 is of 9 November, release 2 of 8 November and so on */
 const releases = (from: number, to: number): PressReleaseItem[] =>
   Array.from({ length: to - from + 1 }, (_, index) => ({
     Id: from + index,
@@ -22,7 +22,7 @@ const lastAddress = () => send.mock.lastCall?.[0];
 let globals: GlobalVars;
 let service: PressReleasesService;
 
-/** As a page of the module makes it */
+/** Creates the service as a page of the module does */
 function serviceOf(module: string): PressReleasesService {
   globals.currentModule = module;
   return TestBed.runInInjectionContext(() => new PressReleasesService());
@@ -105,10 +105,10 @@ it('finds everything although a row of the answer can’t be used', async () => 
   answers([first, faulty, ...others.slice(0, 4)]);
   expect(ids(await service.getPRData('ae-KVT', 2, 0, '', 'wind'))).toEqual([1, 2]);
   expect(ids(await service.getPRData('ae-KVT', 2, 20261108, '2', 'wind'))).toEqual([3, 4]);
-  // A page of one would end the list
+  // A page with a single release would end the list
   answers([...releases(5, 7), faulty]);
   expect(ids(await service.getPRData('ae-KVT', 2, 20261106, '4', 'wind'))).toEqual([5, 6]);
-  // This answer was the last: it had fewer rows than were asked for
+  // This was the last answer: it had fewer rows than requested
   expect(ids(await service.getPRData('ae-KVT', 2, 20261104, '6', 'wind'))).toEqual([7]);
   expect(send).toHaveBeenCalledTimes(2);
 });
@@ -156,11 +156,11 @@ it.each<[string, Answer<unknown>, list: unknown, search: unknown, detail: unknow
   ['sends a text', { outcome: 'ok', data: 'Welcome' }, [], [], null],
   ['sends nothing', { outcome: 'ok', data: null }, [], [], null],
   [
-    'is not who it claims to be',
+    'fails the certificate check',
     { outcome: 'refused' },
     ...(Array(3).fill({ Message: 'SSLCERTIFICATE_NOT_SECURE' }) as [unknown, unknown, unknown]),
   ],
-])('stays calm when the service %s', async (_, answer, list, search, detail) => {
+])('returns and stores no data when the service %s', async (_, answer, list, search, detail) => {
   send.mockResolvedValue(answer);
   expect(await service.getPRData('ae-KVT', 2)).toEqual(list);
   expect(await service.getPRData('ae-KVT', 2, 0, '', 'wind')).toEqual(search);
@@ -170,7 +170,7 @@ it.each<[string, Answer<unknown>, list: unknown, search: unknown, detail: unknow
   expect(await TestBed.inject(KeyValueStore).keys()).toEqual([]);
 });
 
-it('drops broken rows, and hands on what the service says in place of a search', async () => {
+it("drops broken rows, and returns the service's message in place of search results", async () => {
   answers([null, { Id: 1 }, ...releases(1, 1)]);
   expect(ids(await service.getPRData('ae-KVT', 2))).toEqual([1]);
   answers({ Message: 'TOO_MANY' });

@@ -9,25 +9,25 @@ import { Requests, dataOr, type Answer } from '../data/requests';
 import { isStale, noteAnnouncement } from '../data/staleness';
 import { passingKeys } from '../data/stored-keys';
 
-/** One release as lists show it */
+/** A press release in a list */
 export interface PressReleaseItem {
   Id: number;
   Title: string;
-  /** Begins with the date, 20261105; newer releases have larger values */
+  /** Starts with the date as a number (20261105); newer releases have larger values */
   DateNumeric: number;
-  /** How the share's price changed that day, in percent */
+  /** Change of the share price on that day, in percent */
   PriceChange: number;
   Attachment: boolean;
-  /** Where the release lies on an outside news feed, which then also holds its text */
+  /** Address on an external news feed. The release's text is then loaded from there. */
   prLink?: string;
-  // Written by the screens
+  // Set by the pages: dates as displayed
   DisplayDate?: string;
   FullDisplayDate?: string;
 }
 
 export interface ReleaseAttachment {
   atId: number | string;
-  /** A name, or a whole address */
+  /** File name or complete address */
   atFileName: string;
 }
 
@@ -38,26 +38,26 @@ export interface ShareChange {
 }
 
 export interface PressReleaseDetail extends Partial<PressReleaseItem> {
-  /** The text as markup; some companies' services call it `message` */
+  /** Text as markup; some companies' services name the field `message` */
   Message?: string;
   message?: string;
   Attachments?: ReleaseAttachment[];
   OwnShares1DChange?: ShareChange[];
 }
 
-/** What of the company's releases a page shows already: its last date, and the ids that it has of that date */
+/** Position in the list: date of the last release shown, and the ids already shown for that date */
 interface Cursor {
   lastDateNumeric: number;
   removeIds: string;
 }
 
-/** Midnight of the release's day, by the device's clock */
+/** The release's day, as local midnight */
 export function releaseDate({ DateNumeric }: Pick<PressReleaseItem, 'DateNumeric'>): Date {
   const [, year, month, day] = /^(\d{4})(\d\d)(\d\d)/.exec(String(DateNumeric)) ?? [];
   return new Date(Number(year), Number(month) - 1, Number(day));
 }
 
-/** A release's id may come with a push message: nothing but a number becomes part of an address */
+/** The id may come from a push message, so only whole numbers are put into an address */
 const isId = (id: number | string): boolean => /^\d+$/.test(String(id));
 
 const isDated = (row: Partial<PressReleaseItem> | null): boolean => /^\d{8}/.test(String(row?.DateNumeric));
@@ -67,11 +67,11 @@ const isRelease = (row: unknown): row is PressReleaseItem => {
   return isId(release?.Id ?? '') && isDated(release);
 };
 
-/** Undefined when the answer is no list */
+/** The valid releases; undefined when the answer is no list */
 const releasesOf = (data: unknown): PressReleaseItem[] | undefined =>
   Array.isArray(data) ? data.filter(isRelease) : undefined;
 
-/** The releases that follow a cursor, in their order */
+/** The releases after a cursor, in the given order */
 function following(releases: PressReleaseItem[], { lastDateNumeric, removeIds }: Cursor): PressReleaseItem[] {
   const known = removeIds.split(',');
   return releases.filter(
@@ -80,32 +80,32 @@ function following(releases: PressReleaseItem[], { lastDateNumeric, removeIds }:
   );
 }
 
-/** Searches and single releases are asked for whatever the network says */
-const ALWAYS = { onlineOnly: false };
+/** Searches and single releases are requested even when the device seems offline */
+const ALSO_OFFLINE = { onlineOnly: false };
 
 /**
- * The company's press releases, page by page. A request brings three pages: what isn't shown at once is kept on the
- * device, or in memory when it was searched for. Every screen has its own instance.
+ * The company's press releases, page by page. Each request loads three pages. The rest is cached on the
+ * device, that of a search in memory only. Every page has its own instance.
  */
 @Injectable()
 export class PressReleasesService {
   private readonly globals = inject(GlobalVars);
-  /** The page's own; another one may be in sight when the page asks again */
+  /** Kept from the start: `currentModule` may have changed when the page loads again */
   private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** What the latest search has found and not shown yet */
+  /** Results of the latest search that aren't shown yet */
   private searchData: PressReleaseItem[] = [];
-  /** Whether the service has more: it has sent as many rows as it was asked for */
-  private searchGoesOn = false;
+  /** Whether the service has more results: its last answer had as many rows as requested */
+  private searchHasMore = false;
   private readonly latestSearch = new LatestLoad();
 
   isPressReleasesModule(): boolean {
     return this.module.startsWith('pressreleases');
   }
 
-  /** The releases that follow the last one shown: a page of them, or more when they had to be fetched */
+  /** Loads the releases after the last one shown: one page, or up to three when a request was needed */
   async getPRData(
     companycode: string,
     pagesize: number,
@@ -123,7 +123,7 @@ export class PressReleasesService {
     const record = await this.store.get<CachedRecord<unknown>>(key);
     const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);
-    // Without a connection a stored page serves whatever its age, cut as it was when it came
+    // Offline, stored releases of any age are used, in the same portions as after a request
     if (!this.globals.isOnline && next.length > 0)
       return lastDateNumeric === 0 ? next.slice(0, pagesize) : next;
     const isFresh = record && !isStale(record, pressreleases.storageTTL);
@@ -133,7 +133,7 @@ export class PressReleasesService {
     if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
     const releases = releasesOf(answer.data) ?? NO_ANSWER;
     if (releases.length === 0) return releases;
-    // What followed the cursor is in the answer again
+    // The answer contains the releases after the cursor again, so only the others are kept
     const others = lastDateNumeric === 0 ? [] : held.filter((release) => !next.includes(release));
     void this.store.set(key, { cacheTime: Date.now(), data: [...others, ...releases] });
     return lastDateNumeric === 0 ? releases.slice(0, pagesize) : releases;
@@ -145,52 +145,56 @@ export class PressReleasesService {
     cursor: Cursor,
     keyword: string,
   ): Promise<PressReleaseItem[] | ServiceMessage> {
-    // A short page ends the list, so there is none before the last: unusable rows may have left less than a whole one
-    const least = this.searchGoesOn ? pagesize : 1;
+    // The list ends at a page that isn't full. Unusable rows may have left less than a full page, so more are
+    // loaded first, unless the service has no more.
+    const least = this.searchHasMore ? pagesize : 1;
     if (cursor.lastDateNumeric > 0 && this.searchData.length >= least)
       return this.searchData.splice(0, pagesize);
 
     const isDefault = this.module === 'pressreleases';
-    // As the last step of an address these would lead out of it
+    // "." and ".." at the end of the address would lead to another path
     if (!isDefault && /^\.{1,2}$/.test(keyword)) return [];
     const words = (isDefault ? '?keyword=' : '/') + encodeURIComponent(keyword);
     const address = this.listAddress(companycode, pagesize, cursor, isDefault ? ['a'] : []);
     const isCurrent = this.latestSearch.start();
-    const answer = await this.requests.send(address + words, ALWAYS);
+    const answer = await this.requests.send(address + words, ALSO_OFFLINE);
     if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
     const found = releasesOf(answer.data) ?? [];
     if (isCurrent()) {
       this.searchData = found.slice(pagesize);
-      this.searchGoesOn = Array.isArray(answer.data) && answer.data.length >= 3 * pagesize;
+      this.searchHasMore = Array.isArray(answer.data) && answer.data.length >= 3 * pagesize;
     }
     return isServiceMessage(answer.data) ? answer.data : found.slice(0, pagesize);
   }
 
-  /** A release's text, attachments and effect on the shares `ids`; from its news feed when that is given */
+  /**
+   * Text, attachments and price changes of the shares `ids`. With `feed`, the release is loaded from that
+   * news feed.
+   */
   async getPRDetail(id: number | string, ids = '', feed = ''): Promise<PressReleaseDetail | null> {
-    // Feeds lie on hosts that have no certificate of ours: the data service proves itself for them
+    // External feeds don't have the pinned certificate, so the data service's certificate is checked instead
     if (feed) {
       const certificateOf = this.globals.serviceBaseUrl;
-      return detailOf(await this.requests.send(feed, { ...ALWAYS, certificateOf }));
+      return detailOf(await this.requests.send(feed, { ...ALSO_OFFLINE, certificateOf }));
     }
     if (!isId(id)) return null;
-    return detailOf(await this.requests.send(this.address(id, ...(ids ? [ids] : [])), ALWAYS));
+    return detailOf(await this.requests.send(this.address(id, ...(ids ? [ids] : [])), ALSO_OFFLINE));
   }
 
-  /** The same with title and date, for a release of which only the id is known: a message has told of it */
+  /** Also returns title and date, for a release opened from a push message, of which only the id is known */
   async getFullPRDetail(id: number | string, ids: string): Promise<PressReleaseDetail | null> {
     if (!isId(id)) return null;
-    const detail = detailOf(await this.requests.send(this.address('full', id, ids), ALWAYS));
+    const detail = detailOf(await this.requests.send(this.address('full', id, ids), ALSO_OFFLINE));
     if (detail === CERTIFICATE_REFUSED) return detail;
     if (!isDated(detail)) return null;
     noteAnnouncement();
     return detail;
   }
 
-  /** The releases from one date to another, both "20261105" */
+  /** Releases between two dates, given as "20261105" */
   async getPressReleasesByDate(from: string, to: string): Promise<PressReleaseItem[] | ServiceMessage> {
     const address = this.address(this.globals.companyCode, this.language, from, to);
-    const answer = await this.requests.send(address, ALWAYS);
+    const answer = await this.requests.send(address, ALSO_OFFLINE);
     return answer.outcome === 'ok' ? (releasesOf(answer.data) ?? []) : dataOr(answer, []);
   }
 

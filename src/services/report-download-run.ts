@@ -6,24 +6,24 @@ import { Connection } from '../providers/connection';
 import { DownloadService, type DownloadQueueItem } from './download-service';
 import { queuedReportPlaces, reportFile } from './report-files';
 
-/** Milliseconds between two files, which leave the line to whatever the user is waiting for */
+/** Milliseconds between two files, so that the user's own requests get the bandwidth */
 const PAUSE = 1000;
 const MEGABYTE = 1_000_000;
 
-/** "given up": what is left keeps failing; the next start tries again */
+/** "given up": the remaining files keep failing. The next start of the app tries again. */
 export type RunOutcome = 'all here' | 'given up' | 'stopped';
 
-/** Of the whole run, in megabytes and milliseconds */
+/** Progress of the whole run, in megabytes and milliseconds */
 export interface RunProgress {
   total: number;
   loaded: number;
-  /** Undefined until something has arrived */
+  /** Estimated time left; undefined until the first data have arrived */
   remaining?: number;
 }
 
 /**
- * Brings the queued reports to the device one by one. There is one run at a time, whoever began it; what is left is
- * stored at every step.
+ * Downloads the queued reports one by one. Only one run is active at a time. The queue is stored after each
+ * file, so that an interrupted run continues later.
  */
 @Injectable({ providedIn: 'root' })
 export class ReportDownloadRun {
@@ -32,17 +32,20 @@ export class ReportDownloadRun {
   private readonly documents = inject(Documents);
   private readonly service = inject(DownloadService);
 
-  /** While a run is under way */
+  /** Set during a run */
   progress?: RunProgress;
   private last: Promise<RunOutcome> = Promise.resolve('all here');
   private isStopped = false;
 
-  /** The run that is under way */
+  /** The active run */
   get current(): Promise<RunOutcome> | undefined {
     return this.progress && this.last;
   }
 
-  /** Waits for the run before, which still brings its current file. `isWanted` is asked before each file. */
+  /**
+   * Starts after the previous run, which first finishes its current file. `isWanted` is called before each
+   * file.
+   */
   start(queueName: string, isWanted = () => true): Promise<RunOutcome> {
     this.last = this.last
       .then(() => this.run(queueName, isWanted))
@@ -54,14 +57,14 @@ export class ReportDownloadRun {
     return this.last;
   }
 
-  /** The file under way stays in the queue, with which the next start goes on */
+  /** The current file stays in the queue, so the next run downloads it again */
   stop(): void {
     this.isStopped = true;
     this.fetching?.stop();
   }
   private fetching?: { stop(): void };
 
-  /** A file that fails is tried again after the others, until two rounds have brought nothing */
+  /** A failed file goes to the end of the queue. The run gives up after two rounds without a success. */
   private async run(queueName: string, isWanted: () => boolean): Promise<RunOutcome> {
     let queue = (await this.service.getDownloadQueue(queueName)) ?? [];
     this.isStopped = false;
@@ -105,7 +108,9 @@ export class ReportDownloadRun {
     return isFetched;
   }
 
-  /** Null for a report that is here, that a page is fetching for itself, or whose name can't be used */
+  /**
+   * The file to download; null when it is on the device, is being downloaded by a page, or has an unsafe name
+   */
   private async missingFile(item: DownloadQueueItem): Promise<DeviceDocument | null> {
     for (const place of queuedReportPlaces(this.globals, item))
       if (this.documents.runningDownload(place) || (await this.documents.isHere(place))) return null;

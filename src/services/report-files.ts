@@ -3,25 +3,25 @@ import { fileAddress, pathOf, type DeviceDocument } from '../data/documents';
 
 type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
 
-/** A report as every list has it */
+/** Name and version of a report, which all lists have in common */
 export interface ReportName {
   FileName: string;
-  /** Of this version of the file */
+  /** Changes with each version of the file */
   ETag: string;
 }
 
 const isOwn = ({ companyCode }: Settings, code: string): boolean =>
   code.toLowerCase() === companyCode.toLowerCase();
 
-/** Where the file store has its reports */
+/** Address of the reports in the file store */
 export function reportsAddress({ configData }: Settings): string {
   const { bloburl = '', pdfreportsblobcontainer = '' } = configData?.common ?? {};
   return `${bloburl}${pdfreportsblobcontainer}/`;
 }
 
 /**
- * A report's place on the file store and on the device. A changed report has a new tag and so a new file. Null for a
- * name that would lead out of its folder, on either of them, and for one that is missing.
+ * Address and device path of a report. The ETag is part of the file name, so a changed report is downloaded
+ * again. Null for a missing name, or one that would lead out of the folder.
  */
 export function reportFile(
   globals: Settings,
@@ -37,8 +37,9 @@ export function reportFile(
 }
 
 /**
- * Where the device may have a report: first the place where the pages put it, then that of the first download. A tab
- * with reports of another company has a folder of its own. None for a report without a usable name.
+ * Possible places of a report on the device: the one that the report pages use, then the one of the first
+ * download. A tab with another company's reports has its own folder. Empty for a report without a usable
+ * name.
  */
 export function reportPlaces(
   globals: Settings,
@@ -52,7 +53,7 @@ export function reportPlaces(
   return folder === queued.folder ? places.slice(1) : places;
 }
 
-/** The places of a report of the first download, which names its company in every case */
+/** Possible places of a queued report. In the queue, the company's own reports also name their company. */
 export const queuedReportPlaces = (
   globals: Settings,
   report: ReportName & { Folder: string },

@@ -9,10 +9,10 @@ import { Requests, dataOr } from '../data/requests';
 import { isOfReports, passingKeys, usersKeys } from '../data/stored-keys';
 import type { ReportName } from './report-files';
 
-/** One module of the company's report library, in the section `report` of its settings */
+/** A module of the report library, from the section `report` of the company's settings */
 export interface ReportModuleConfig {
   module: string;
-  /** Languages that the reports exist in, "en-gb,ar-ae" */
+  /** Languages of the reports: "en-gb,ar-ae" */
   languages?: string | null;
   phraseid?: string | null;
   tabs?: ReportTabConfig[];
@@ -20,23 +20,25 @@ export interface ReportModuleConfig {
 
 export interface ReportTabConfig {
   tabid: string;
-  /** Caption, "Report/AnnualReport"; a tab with the key "Presentations" has a page of its own */
+  /**
+   * Key of the caption ("Report/AnnualReport"). The tab with the key "Presentations" has a page of its own.
+   */
   phraseid?: string;
   languages?: string | null;
-  /** Beginnings of file names that are not shown, "AR_,Q?_": "?" is a digit */
+  /** File name prefixes to hide: "AR_,Q?_", where "?" stands for a digit */
   hideprefix?: string | null;
-  /** Of the covers */
+  /** Orientation of the cover pictures */
   orientation?: string | null;
-  /** What stands before the first "_" moves to the end of the name */
+  /** Moves the part before the first "_" to the end of the displayed name */
   displayassuffix?: boolean;
   groupbyyear?: boolean;
-  /** The tab has the reports of another company */
+  /** Code of another company, whose reports the tab shows */
   companycode?: string | null;
   /** A text above the list */
   tabdesc?: string | null;
-  /** Reports below captions, by a part of their file names */
+  /** Groups with a caption each; `nameprefix` is a part of the file names */
   groups?: { phraseid: string; nameprefix: string }[];
-  /** "dynamic": a page of the data service in place of reports */
+  /** "dynamic": the tab shows a page from the data service instead of reports */
   type?: string;
   sourcename?: string;
 }
@@ -46,17 +48,17 @@ const isReport = (report: unknown): report is ReportName => {
   return typeof FileName === 'string' && typeof ETag === 'string';
 };
 
-/** The lists of the company's report library, one for each tab */
+/** Report lists of the library, one for each tab */
 @Injectable()
 export class ReportsService {
   private readonly globals = inject(GlobalVars);
-  /** The page's own; another one may be in sight when the page asks again */
+  /** Kept from the start: `currentModule` may have changed when the page loads again */
   private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
   private readonly store = inject(KeyValueStore);
 
-  /** Offline the stored list, however old */
+  /** Offline it returns the stored list of any age */
   async getReportData(tabid: string): Promise<ReportName[] | ServiceMessage> {
     const { companyCode, report, servicesUrl } = this.globals;
     const language = currentLanguage(this.globals);
@@ -73,12 +75,12 @@ export class ReportsService {
     return Array.isArray(reports) && reports.length > 0 ? reports.filter(isReport) : reports;
   }
 
-  /** Names of the files on their way */
+  /** Stores the names of the files that are being downloaded */
   saveListDownloadingData(names: string[]): Promise<void> {
     return this.store.set(usersKeys.reportsOnTheirWay, names);
   }
 
-  /** Forgets the lists of the page's module; the next ones come from the service */
+  /** Clears the cached lists of the page's module, so that the next load sends a request */
   async clearReportsStorage(): Promise<void> {
     const keys = (await this.store.keys()).filter((key) => isOfReports(key, this.module));
     await Promise.all(keys.map((key) => this.store.remove(key)));

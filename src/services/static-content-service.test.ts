@@ -11,7 +11,7 @@ it.each([
   ['\n<!-- portal -->\n<HTML><body>Welcome</body></HTML>', []],
   ['<!-- <html> --><h1>About us</h1><p>We make HTML.</p>', undefined],
   ['null', ''],
-])('takes pieces of pages only: %s', async (text, instead) => {
+])('accepts fragments of HTML only, not whole pages: %s', async (text, instead) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('fetch', () => Promise.resolve(new Response(text)));
   TestBed.configureTestingModule({ providers: [StaticContentService, { provide: Device, useValue: {} }] });

@@ -9,17 +9,20 @@ import { passingKeys } from '../data/stored-keys';
 
 const isPage = (text: unknown): text is string => isPiece(text) && !isStartPage(text);
 
-/** The service answers `null` for a text that the company has yet to write */
+/** The service sends `null` for a text that the company hasn't written yet */
 const isEmpty = (text: unknown): boolean => typeof text === 'string' && /^\s*(null)?\s*$/.test(text);
 
-/** Texts that the company keeps on the data service, so that they can change without a new build */
+/** Company texts on the data service, which can change without a new build of the app */
 @Injectable()
 export class StaticContentService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
 
-  /** The page `name` in the company's folder `module` as HTML, "" when the company has left it empty; `NO_ANSWER` after a failure */
+  /**
+   * The page `name` from the company's folder `module` as HTML; "" for an empty page, `NO_ANSWER` after a
+   * failure
+   */
   async getStaticData(name: string, module: string): Promise<string | never[] | ServiceMessage> {
     const { serviceBaseUrl, companyCode, contentCredential, staticcontent } = this.globals;
     const address = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${module}/${name}.html`;

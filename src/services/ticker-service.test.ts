@@ -90,7 +90,7 @@ it("asks for the markets' offsets again after an hour, and minutes after a failu
   expect(send).toHaveBeenCalledTimes(1);
   vi.setSystemTime(new Date('2026-03-29T00:30:00Z'));
   send.mockResolvedValue({ outcome: 'ok', data: [{ id: 7, baseutcoffset: 'GMT+00:00' }] });
-  // The home and the share graph may ask at once
+  // The home and the share graph may load the offsets at the same time
   expect(await Promise.all([service.renewOffsets(), service.renewOffsets()])).toEqual([true, true]);
   expect(await service.renewOffsets()).toBe(false);
   expect(send).toHaveBeenCalledTimes(2);

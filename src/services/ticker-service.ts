@@ -16,22 +16,25 @@ const isTickerRow = (row: unknown): row is TickerRow => {
 const isMarketRecord = (record: unknown): record is MarketRecord =>
   typeof (record as MarketRecord | null)?.baseutcoffset === 'string';
 
-/** Milliseconds for which the markets' offsets hold. Clocks change while the application sleeps. */
-const OFFSETS_HOLD = 3_600_000;
-/** Milliseconds after which a service that had no answer is asked for them again */
+/**
+ * Milliseconds for which the markets' UTC offsets are valid. Daylight saving time may change while the app
+ * sleeps.
+ */
+const OFFSETS_TIME_TO_LIVE = 3_600_000;
+/** Milliseconds until the next attempt after a failed request */
 const OFFSETS_RETRY = 300_000;
 
 interface Call<T> {
   path: string;
   key: string;
   accept: (data: unknown) => data is T;
-  /** What of the answer is used and stored */
+  /** Removes unusable rows before the answer is stored and returned */
   clean?: (data: T) => T;
 }
 
 /**
- * The latest prices. Every answer is stored as the first thing to show at the next start and as the fallback when
- * the service can't be reached; there is no time for which a stored price counts as fresh.
+ * The latest prices. Every answer is stored, for the first display at the next start and as a fallback after
+ * a failed request. Stored prices have no time to live: a load after the first one always sends a request.
  */
 @Injectable({ providedIn: 'root' })
 export class TickerService {
@@ -39,22 +42,22 @@ export class TickerService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
-  /** The prices of the first load, when they are there before the home is */
+  /** Prices of the first load, if they arrive before the home page is created */
   firstPrices?: TickerRow[] | ServiceMessage;
   private firstLoad?: Promise<TickerRow[] | ServiceMessage>;
-  /** When the service last sent prices or offsets, by the key that keeps them: each currency has its own */
+  /** Time of the last answer by storage key. Each currency has its own key. */
   private readonly answers = new Map<string, number>();
   private offsets?: Promise<boolean>;
   private offsetsAskedAt = 0;
 
-  /** Begins the first load before there is a home */
+  /** Starts the first load during start-up, before the home page exists */
   async beginFirstLoad(): Promise<void> {
     const loading = Promise.all([this.rows(this.companyCall(), true), this.restoreOffsets()]);
     this.firstLoad = loading.then(([prices]) => prices);
     this.firstPrices = await this.firstLoad;
   }
 
-  /** The company's prices. The first load after a start shows the stored ones, without a request. */
+  /** The company's prices. The first load after a start returns the stored ones without a request. */
   getTickerData(isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {
     const begun = isFirstLoad ? this.firstLoad : undefined;
     this.firstLoad = undefined;
@@ -62,8 +65,8 @@ export class TickerService {
   }
 
   /**
-   * When the service sent the prices that are kept in the user's currency; 0 for those of an earlier run. Without an id
-   * the company's prices are meant, "extra" are the further instruments.
+   * Time of the answer that holds the current prices in the user's currency; 0 for stored prices from an
+   * earlier run. Without an id it refers to the company's prices, "extra" to the additional instruments.
    */
   answeredAt(id?: number | 'extra'): number {
     const key = id ? passingKeys.ticker(this.currency, id) : passingKeys.tickers(this.currency);
@@ -78,7 +81,7 @@ export class TickerService {
     return this.listCall(`ticker/${company}/${this.currencySegment()}`, passingKeys.tickers(this.currency));
   }
 
-  /** Prices of further instruments, given as ids joined by ",", always in their own currencies */
+  /** Prices of additional instruments in their own currencies; `ids` are joined by "," */
   getExtraTickerData(isFirstLoad = false, ids = ''): Promise<TickerRow[] | ServiceMessage> {
     return this.rows(
       this.listCall(`ticker/multiple/${ids}/`, passingKeys.ticker(this.currency, 'extra')),
@@ -86,7 +89,7 @@ export class TickerService {
     );
   }
 
-  /** The indices in their own currencies; offline the stored ones */
+  /** Indices in their own currencies; offline the stored ones */
   async getIndicesData(): Promise<TickerRow[] | ServiceMessage> {
     const call = this.listCall(
       `ticker/indices/${this.globals.companyCode.toLowerCase()}/`,
@@ -95,18 +98,19 @@ export class TickerService {
     return (await this.fetch(call)) ?? (await this.stored(call)) ?? [];
   }
 
-  /** The markets' offsets from UTC as the service knows them, also kept in `marketsTimezone` */
+  /** Loads the markets' UTC offsets and puts them into `marketsTimezone` */
   async getMarketsTimezone(): Promise<MarketRecord[] | ServiceMessage | null> {
     const call = this.marketsCall();
     const markets = (await this.fetch(call)) ?? (await this.stored(call)) ?? null;
-    // An empty list says nothing of their clocks
+    // An empty list must not overwrite known offsets
     if (Array.isArray(markets) && markets.length > 0) this.globals.marketsTimezone = markets;
     return markets;
   }
 
   /**
-   * Asks for the markets' offsets when the last answer is old. Trading hours depend on them: true when there is a new
-   * answer, after which prices may be due. After a failure it waits some minutes, unless the user has just come back.
+   * Loads the markets' UTC offsets again when they are out of date, since trading hours depend on them.
+   * Returns true after a new answer: the prices may then need an update too. After a failure there are some
+   * minutes until the next attempt, unless the user has just returned to the app.
    */
   renewOffsets(isBack = false): Promise<boolean> {
     if (this.offsets) return this.offsets;
@@ -114,7 +118,7 @@ export class TickerService {
     const before = answeredAt();
     const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
     const isTooEarly = !isBack && !isStale({ cacheTime: this.offsetsAskedAt }, OFFSETS_RETRY);
-    if (isUnreachable || isTooEarly || !isStale({ cacheTime: before }, OFFSETS_HOLD))
+    if (isUnreachable || isTooEarly || !isStale({ cacheTime: before }, OFFSETS_TIME_TO_LIVE))
       return Promise.resolve(false);
     this.offsetsAskedAt = Date.now();
     this.offsets = this.getMarketsTimezone()
@@ -123,7 +127,7 @@ export class TickerService {
     return this.offsets;
   }
 
-  /** The offsets of the last run are newer than the packaged ones */
+  /** Stored offsets from the last run are newer than the packaged ones */
   private async restoreOffsets(): Promise<void> {
     const markets = await this.stored(this.marketsCall());
     this.globals.marketsTimezone ??= markets;
@@ -138,7 +142,7 @@ export class TickerService {
     };
   }
 
-  /** One instrument's price, null while offline */
+  /** Price of one instrument. Offline it is null, even when a price is stored. */
   async getTickerByID(
     id: number | string,
     convertCurrency = true,
@@ -152,7 +156,7 @@ export class TickerService {
     return (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? null;
   }
 
-  /** The last known price of an instrument in the user's currency, without a request */
+  /** The stored price of an instrument in the user's currency, without a request */
   async getStoredTicker(id: number): Promise<TickerRow | undefined> {
     const rows = await this.stored(this.companyCall());
     const row = rows?.find(({ InstrumentId }) => Number(InstrumentId) === id);
@@ -169,13 +173,13 @@ export class TickerService {
     return { path, key, accept: listOf(isTickerRow), clean: (rows) => rows.filter(isTickerRow) };
   }
 
-  /** Undefined when there is no usable answer */
+  /** Undefined without a usable answer */
   private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
     const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
     if (answer.outcome !== 'ok') return dataOr(answer, undefined);
     this.answers.set(key, Date.now());
     const data = clean?.(answer.data) ?? answer.data;
-    // An empty list would take away the prices that a start without connection shows
+    // An empty list must not overwrite the prices for the next offline start
     if (!Array.isArray(data) || data.length > 0) void this.store.set(key, data);
     return data;
   }
@@ -189,7 +193,7 @@ export class TickerService {
     return this.globals.generalSettings.currency.value;
   }
 
-  /** Only a currency that the user chose is asked for */
+  /** Prices are converted only when the user has chosen a currency */
   private currencySegment(): string {
     return this.globals.generalSettings.currency.isDefault ? '' : `${this.currency}/`;
   }

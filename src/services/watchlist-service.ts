@@ -18,7 +18,7 @@ export interface CompareRow extends ComparedRow {
   Currency: string;
 }
 
-/** What an instrument has done in a quarter, in a year and since the year's start, in percent */
+/** Change of an instrument over three months, over 52 weeks and since the start of the year, in percent */
 export interface PerformanceChangeRow extends ComparedRow {
   Change3M: number | null;
   Change52W: number | null;
@@ -30,13 +30,16 @@ const isInstrument = (item: unknown): item is ProfileInstrument =>
 const isCompared = (row: unknown): row is CompareRow & PerformanceChangeRow =>
   (row as Partial<ComparedRow> | null)?.InstrumentId !== undefined;
 
-/** Other companies' shares and indices: what there is to follow, and how it does. Lists are empty without an answer. */
+/**
+ * Search, prices and performance of other companies' shares and of indices. Lists are empty without an
+ * answer.
+ */
 @Injectable({ providedIn: 'root' })
 export class WatchlistService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
 
-  /** The company's own shares are never offered */
+  /** Leaves out the company's own shares */
   async getSearchData(type: ListType, text: string, count: number): Promise<ProfileInstrument[]> {
     const found = await this.ask(`${type}/${encodeURIComponent(text)}/${count}`, isInstrument);
     if (found.length === 0) return found;

@@ -4,15 +4,15 @@ import type { ProfileInstrument } from '../common/records';
 import { Requests } from '../data/requests';
 import { bearer, instruments } from '../providers/profile-service';
 
-/** The two lists as the service spells them */
+/** Names of the two lists in the service's spelling */
 export type WelcomeModule = 'WatchList' | 'Indices';
 
 type WelcomeAnswer = Partial<Record<`${'Default' | 'Selected'}${WelcomeModule}`, ProfileInstrument[] | null>>;
 
 export interface WelcomeSuggestions {
-  /** What the company's investors may want to follow */
+  /** Instruments that the company suggests */
   suggested: ProfileInstrument[];
-  /** What this user follows already */
+  /** Instruments already on the user's list */
   followed: ProfileInstrument[];
 }
 
@@ -24,7 +24,7 @@ export class WelcomeWatchlistService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
 
-  /** Null without an answer */
+  /** Null after a failure */
   async getWatchlistIndices(module: WelcomeModule): Promise<WelcomeSuggestions | null> {
     const { servicesUrl, companyCode, user } = this.globals;
     const answer = await this.requests.send(`${servicesUrl}${module}/default/${companyCode}`, {

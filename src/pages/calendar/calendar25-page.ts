@@ -114,7 +114,7 @@ export class Calendar25Page extends EventList {
     const { rows } = this.events;
     if (this.isPast || rows.length === 0) return;
     await this.access;
-    const there = await this.deviceCalendar.holding(rows);
+    const there = await this.deviceCalendar.addedEventIds(rows);
     if (rows === this.events.rows) this.isAllEventAdded = rows.every(({ Id }) => there.has(Id));
   }
 

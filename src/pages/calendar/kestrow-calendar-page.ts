@@ -139,7 +139,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   private async lookForEvents(): Promise<void> {
     await this.access;
     const { rows } = this.events;
-    const there = await this.deviceCalendar.holding(rows);
+    const there = await this.deviceCalendar.addedEventIds(rows);
     if (rows !== this.events.rows || rows.length === 0) return;
     this.downloaded = there;
     this.checkAllAdded();

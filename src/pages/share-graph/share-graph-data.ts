@@ -45,7 +45,7 @@ export class ShareGraphData {
 
   /** Whether the request for the chart failed, or a part of it */
   get lacksPrices(): boolean {
-    return this.prices.close === NO_ANSWER || !!this.prices.isCut;
+    return this.prices.close === NO_ANSWER || !!this.prices.isIncomplete;
   }
 
   /** Whether the price has expired, for example because the app was in the background or offline */

@@ -102,7 +102,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     const event = this.event();
     const isCurrent = this.latest.start();
     if (!event) return;
-    const isThere = await this.deviceCalendar.holds(event).catch(() => undefined);
+    const isThere = await this.deviceCalendar.hasCurrentEntry(event).catch(() => undefined);
     if (isCurrent() && isThere !== undefined) this.isDownloaded = isThere;
   }
 
