@@ -296,43 +296,36 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   await signIn(app);
   await expect.poll(user).toBe(layla);
 
-  // A phone removes the application's database and local storage with it, and keeps its secure storage
   const address = page.url();
-  await page.goto('/assets/company/base.json');
-  await page.evaluate(() => {
-    localStorage.clear();
-    return new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve));
-  });
-  await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
-  await page.goto(address);
+  /** A phone removes the application's database and local storage with it, and keeps its secure storage */
+  const reinstall = async () => {
+    await page.goto('/assets/company/base.json');
+    await page.evaluate(() => {
+      localStorage.clear();
+      return new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve));
+    });
+    await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
+    await page.goto(address);
+  };
+  const startAnew = async () => {
+    await page.evaluate(() => sessionStorage.clear());
+    await page.reload();
+    await app.settled();
+  };
+  await reinstall();
   await expect.poll(user).toBe(layla);
-  await page.evaluate(() => sessionStorage.clear());
-  await page.reload();
-  await app.settled();
+  await startAnew();
   expect(await user()).toBeUndefined();
-  await page.reload();
-  await app.settled();
+  await startAnew();
   expect(await user()).toBeUndefined();
-});
 
-test('who signs in while the database of a new installation hangs is still signed in at the next start', async ({
-  app,
-  page,
-}) => {
-  await page.addInitScript(() => {
-    const open = indexedDB.open.bind(indexedDB);
-    const isSilent = (name: string) => name === 'orbesk-app' && !localStorage.getItem('answers');
-    IDBFactory.prototype.open = (name, version) =>
-      isSilent(name) ? ({} as IDBOpenDBRequest) : open(name, version);
-  });
-  const user = () => app.run(({ globals }) => globals.user?.userName);
-  await app.open({ device: 'iphone' });
+  // Signed in before the new database has ever answered
+  await reinstall();
   await app.openPage('signin');
   await signIn(app);
   await expect.poll(user).toBe(layla);
-  await page.evaluate(() => localStorage.setItem('answers', 'yes'));
-  await page.reload();
-  await expect.poll(user).toBe(layla);
+  await startAnew();
+  expect(await user()).toBe(layla);
 });
 
 test('an answer that comes after the page was left signs in, and closes no other page', async ({ app }) => {
