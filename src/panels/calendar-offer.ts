@@ -5,14 +5,14 @@ import type { CalendarEvent } from '../services/calendar-service';
 
 const SHOWN_FOR = 3000;
 
-/** Offers to add events to the phone's calendar. `isDone` says for a moment that they are there. */
+/** The dialog that adds events to the phone's calendar. After that `isDone` is true for three seconds. */
 export class CalendarOffer {
   private readonly globals = inject(GlobalVars);
   private readonly pages = inject(PageStack);
   private timer?: ReturnType<typeof setTimeout>;
   isDone = false;
 
-  /** Adds an event, or all that are ahead. Resolves with whether they are in the calendar now. */
+  /** Offers to add one event, or all coming events. Resolves with whether they were added. */
   async open(eventData?: CalendarEvent): Promise<boolean> {
     const dialog = this.globals.root?.findPage('DownloadConfirm');
     const params = { isDownloadAll: !eventData, eventData };

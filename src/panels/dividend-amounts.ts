@@ -5,16 +5,18 @@ import type { InstrumentConfig } from '../common/records';
 import { section } from '../common/section';
 import type { DividendRecord } from '../services/dividend-service';
 
-/** What dividends are in. The service alone converts them, so the company's `customcurrency` doesn't rename them. */
+/**
+ * The currency of dividends. Only the service converts them, so the company's `customcurrency` doesn't apply.
+ */
 export interface DividendCurrency {
   code: string;
   name: string;
   decimalDigits: number;
-  /** Not what was paid */
+  /** Whether amounts are converted from the currency in which the dividend was paid */
   isConverted: boolean;
 }
 
-/** The user's currency, else the instrument's own */
+/** The currency that the user has chosen, otherwise the instrument's own */
 export function dividendCurrency(globals: GlobalVars, instrument?: InstrumentConfig): DividendCurrency {
   const { isDefault, value } = globals.generalSettings.currency;
   const own = instrument?.currencycode ?? '';
@@ -27,7 +29,7 @@ export function dividendCurrency(globals: GlobalVars, instrument?: InstrumentCon
   };
 }
 
-/** What a dividend comes to; as it was paid where the company wants that, else for a share of today */
+/** The amount per share: adjusted for later splits, or as it was paid if the company's settings say so */
 export function dividendAmount(
   globals: GlobalVars,
   { Dividend, DividendUnAdj }: Partial<DividendRecord> = {},
@@ -37,12 +39,12 @@ export function dividendAmount(
 }
 
 const MOST = 4;
-/** Digits that tell one converted amount from the next: 2.47 yen, where whole ones would do for a price */
+/** Significant digits of a converted amount: 2.47 yen, although prices in yen have no decimals */
 const TELLING = 3;
 
 /**
- * Decimals of a dividend: as many as the amount has, up to four, and never fewer than its currency's. A converted one
- * has endless ones, of which no more count than tell it from others.
+ * Decimals of a dividend: as many as the amount has, at most four and at least those of its currency. A
+ * converted amount has endless decimals, so it gets three significant digits.
  */
 export function dividendDigits(amount: number, { decimalDigits, isConverted }: DividendCurrency): number {
   if (isConverted && Math.abs(amount) >= 1)

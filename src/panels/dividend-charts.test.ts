@@ -67,7 +67,7 @@ it('leaves out a type that was last paid before the years in sight', () => {
   const rows = [row('SPL', 2015, 0.2), row('FNL', 2016, 0.1), row('FNL', 2017, 0.3)];
   const config = { dividendtypes: ['FNL', 'SPL'], dividendchartperiods: 2, chartcolors: ['gold', 'navy'] };
   const { series } = dividendsPerShare(rows, optionsFor(config));
-  // Its colour isn't handed on
+  // The next type doesn't get the colour of the one that is left out
   expect(series).toMatchObject([{ id: 'FNL', color: 'navy' }]);
   expect(chartText(series, globals)).toContain('2016 0.10 – 2017 0.30');
 });

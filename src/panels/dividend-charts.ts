@@ -8,7 +8,7 @@ import { roundScale } from '../widgets/charts/round-scale';
 import { withBreaks } from '../widgets/word-breaks';
 import { dividendAmount, dividendDigits, type DividendCurrency } from './dividend-amounts';
 
-/** Of types for which the company has chosen no colour */
+/** Colour of dividend types for which the company's settings have none */
 const UNNAMED = '#84949a';
 
 export interface DividendChart {
@@ -19,13 +19,13 @@ export interface DividendChart {
 interface ChartOptions {
   globals: GlobalVars;
   instrument: InstrumentConfig;
-  /** What the amounts are in */
+  /** Currency of the amounts */
   currency: DividendCurrency;
-  /** The latest year stands at the left */
+  /** Shows the latest year at the left */
   isReversed: boolean;
 }
 
-/** Dividends per share, a column for each year, piled up by type where the company shows several */
+/** Dividends per share, with a column for each year. Several dividend types are stacked. */
 export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOptions): DividendChart {
   const { globals, instrument, currency } = options;
   const { dividendtypes = [], dividendchartperiods = 0, chartcolors = [] } = instrument.dividend ?? {};
@@ -47,13 +47,13 @@ export function dividendsPerShare(rows: DividendRecord[] = [], options: ChartOpt
       format: (value) => formatNumber(value, numberStyle(globals), dividendDigits(value, currency)),
     };
   });
-  // A type that was last paid before these years
+  // Leaves out types without a payment in the years on the chart
   const series = all.filter(({ points }) => points.some(([, amount]) => amount !== null));
   const piles = years.map((_, at) => series.reduce((sum, { points }) => sum + (points[at]![1] ?? 0), 0));
   return { series, settings: { ...settingsFor(options), legend: 'pairs', max: Math.max(...piles) } };
 }
 
-/** What the year's dividends came to in percent of the price; years without a yield are left out */
+/** Dividend yield by year, in percent of the price. Years without a yield are left out. */
 export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOptions): DividendChart {
   const { globals, instrument, currency } = options;
   const { dividendchartperiods = 0, yearcolors, yieldchartcolor = '' } = instrument.dividend ?? {};
@@ -79,11 +79,11 @@ export function dividendYields(rows: AnnualYieldRecord[] = [], options: ChartOpt
   return { series: [series], settings: { ...settingsFor(options), yFormat } };
 }
 
-/** Services that group dividends by type begin with the first year again at each type */
+/** Sorts by year, since some services group dividends by type */
 const byYear = <T extends { DateObj: { y: number } }>(rows: T[]): T[] =>
   [...rows].sort((one, other) => one.DateObj.y - other.DateObj.y);
 
-/** The last entries of what runs from the oldest to the latest */
+/** The last `count` entries of a list that begins with the oldest */
 const latest = <T>(entries: Iterable<T>, count: number): T[] => (count > 0 ? [...entries].slice(-count) : []);
 
 function columns(

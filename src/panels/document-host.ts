@@ -3,18 +3,18 @@ import { Helper } from '../helper/helper';
 import type { ShareMail } from '../common/helper/share-mail';
 import type { ShareChannel } from '../device/device';
 
-/** A document, or whatever else a page recommends, as its readers are told of it */
+/** What the share sheets send: a document or a page with its text and address */
 export interface SharedDocument {
-  /** Follows the company's name: "Annual Reports AR 2025", "Calls - 05/11/2026 - Results" */
+  /** The text after the company's name: "Annual Reports AR 2025", "Calls - 05/11/2026 - Results" */
   text: string;
-  /** For the ways that say it otherwise; "" leaves the company's name alone */
+  /** Other texts for single channels; "" sends the company's name only */
   textFor?: Partial<Record<'email' | ShareChannel, string>>;
   address: string;
-  /** Its subject is the text */
+  /** The mail's body; its subject is `text` */
   mail: Omit<ShareMail, 'subject'>;
 }
 
-/** Whoever shows documents: the operations that share sheets and the document viewer call by name */
+/** Base of pages and panels with documents: the operations that share sheets and the viewer call by name */
 export abstract class DocumentHost {
   protected readonly helper = inject(Helper);
   /** The document that is being opened or shared */

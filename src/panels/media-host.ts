@@ -1,16 +1,16 @@
 import { DocumentHost, type SharedDocument } from './document-host';
 
-/** A recorded call or a film, as its readers are told of it */
+/** What the share sheets send for a recorded call or a film */
 export interface SharedMedia {
   category?: string;
   date: string;
   name: string;
   address: string;
-  /** In place of the address, in mails */
+  /** Text of the link in mails; the address if there is none */
   linkText?: string;
 }
 
-/** Whoever shows recorded calls and films */
+/** Base of the pages with recorded calls and films: shares them */
 export abstract class MediaHost extends DocumentHost {
   protected abstract readonly sharedMedia: SharedMedia | undefined;
 

@@ -11,21 +11,23 @@ import { GroupedList } from '../../widgets/paged-list/grouped-list';
 import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** A disclosure's document, or the disclosure alone when it has none */
+/** The document of a disclosure that is opened or shared */
 interface DisclosureFile {
   title: string;
-  /** "" without a document */
+  /** Address of the document; "" for a disclosure without one */
   url: string;
 }
 
-/** The files' names, with what follows "?" where they are alike without it */
+/**
+ * File names for a choice. Equal names also get the query of their address ("?id=2"), so that they differ.
+ */
 function namesOf(urls: string[]): string[] {
   const names = urls.map(fileNameOf);
   const isShared = new Set(names).size < names.length;
   return names.map((name, at) => (isShared ? name + decoded(new URL(urls[at]!).search) : name));
 }
 
-/** The company's regulatory disclosures by year, with their documents */
+/** The company's regulatory disclosures, grouped by year */
 @Component({
   selector: 'page-disclosures',
   imports: [PageHeader, GroupedList, IonContent],
@@ -56,13 +58,13 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     void this.disclosures.start();
   }
 
-  /** The day from before which the next ones come, "20261105" */
+  /** The last day on screen, "20261105": the next page of disclosures begins with it */
   private lastDay(shown: readonly DisclosureItem[]): string {
     const days = shown.map(({ PublishDate }) => this.helper.pathDate(PublishDate));
     return days.filter(Boolean).at(-1) ?? '';
   }
 
-  /** One without a readable date stays where the service has put it */
+  /** The year is the caption. A disclosure without a readable date stays below the caption before it. */
   private place(disclosure: DisclosureItem, yearAbove: string): string {
     const { PublishDate } = disclosure;
     disclosure.DisplayDate = this.helper.dateText(PublishDate, this.helper.getDateFormatWithoutYear());
@@ -109,7 +111,9 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     );
   }
 
-  /** The tapped disclosure with its document; of several the user chooses one, or none */
+  /**
+   * The document of the tapped disclosure. If there are several, the user chooses; undefined after "Cancel".
+   */
   private async chooseFile(): Promise<DisclosureFile | undefined> {
     if (!this.currentDisclosure) return undefined;
     const { Title: title } = this.currentDisclosure;
@@ -120,7 +124,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
     return index === undefined ? undefined : { title, url: urls[index]! };
   }
 
-  /** One company's disclosures lie on a web site, whose address stands in their description */
+  /** One company publishes its disclosures on a web site. Their description contains the address. */
   private get webAddress(): string | undefined {
     const { Description = '' } = this.currentDisclosure ?? {};
     const isOnSite = companyWays(this.globals).disclosuresOnSite;

@@ -39,12 +39,12 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { Playback } from './playback';
 import { SeekBar } from './seek-bar';
 
-/** An item as the player gets it: its name on the device and its address */
+/** A film or audio file with its file name on the device and its web address */
 export interface PlayerItem extends MediaRecord {
-  /** "Results_0x8D29.mp4", which holds the tag of this version */
+  /** "Results_0x8D29.mp4": the part after the last "_" is the tag of this version */
   FileName: string;
   URL: string;
-  /** Seconds from where it goes on */
+  /** Where playback continues, in seconds */
   position?: number;
   downloaded?: boolean;
 }
@@ -52,7 +52,7 @@ export interface PlayerItem extends MediaRecord {
 const downloadPopup = () => import('./media-popups').then((file) => file.MediaDownloadPopup);
 const sharePopup = () => import('./media-popups').then((file) => file.MediaSharePopup);
 
-/** "62:05": there are no hours */
+/** Minutes and seconds, also above an hour: "62:05" */
 export const convertTime = (seconds: number): string =>
   [Math.floor(Math.round(seconds) / 60), Math.round(seconds) % 60]
     .map((part) => String(part).padStart(2, '0'))
@@ -61,10 +61,10 @@ export const convertTime = (seconds: number): string =>
 const MEGABYTE = 1_048_576;
 const megabytes = (bytes: number): string => `${(bytes / MEGABYTE).toFixed(2)}MB`;
 
-/** Names of one file differ between its versions only in the tag after the last "_" */
+/** The file name without its version tag, which is the same for all versions of a file */
 const withoutTag = (name: string): string => name.replace(/_[^_]*(?=\.[^.]*$)/, '');
 
-/** Plays the recorded calls and films of a category, from the device where they are there */
+/** Plays the recorded calls and films of a category. Downloaded files play from the device. */
 @Component({
   selector: 'page-media-detail',
   imports: [IonButton, IonContent, IonIcon, IonSpinner, NgTemplateOutlet, NoData, PageHeader, SeekBar],
@@ -93,9 +93,9 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
   private isLeft = false;
 
   protected isFullScreen = false;
-  /** The controls on the picture are about to fade */
+  /** Whether the controls above the picture are fading out */
   protected isFading = false;
-  /** Undefined while nobody has looked whether the item is on the device */
+  /** Whether the item is on the device; undefined until that has been checked */
   protected isStored?: boolean;
   protected justDownloaded = false;
 
@@ -119,7 +119,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
   ngAfterViewInit(): void {
     this.playback.listen(this.audio().nativeElement);
     this.playback.listen(this.video().nativeElement);
-    // Not while the page is being drawn
+    // Deferred: change detection doesn't allow new values while it renders the page
     void Promise.resolve().then(() => this.loadItem());
   }
 
@@ -129,7 +129,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     this.isLeft = false;
   }
 
-  /** However the page is left: it may be shown again */
+  /** Only pauses: a page that is covered by another one is shown again */
   ionViewDidLeave(): void {
     if (!this.globals.isTablet) this.helper.lockScreenOrientation();
     this.keepPlace();
@@ -181,7 +181,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     if (!isStored) await this.connection.ready();
     const address = isStored ? await this.documents.viewAddress(document) : item.URL;
     if (!isCurrent()) return;
-    // Left before there was anything to play: it begins when the page is shown again
+    // The page was left during loading: playback begins when it is shown again
     if (this.isLeft) this.wasToPlay = true;
     const element = this.isAudio ? this.audio() : this.video();
     this.playback.load(element.nativeElement, address, !isStored, item.position, !this.isLeft);
@@ -195,7 +195,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     try {
       localStorage.setItem(this.currentTabId(), JSON.stringify(this.MediaList()));
     } catch {
-      // The device's storage is full: the places live as long as the list
+      // The device's storage is full: positions are kept in memory only
     }
   }
 
@@ -215,7 +215,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     this.showControl();
   }
 
-  // Bringing the item to the device
+  // Download
   private get document(): DeviceDocument {
     return this.placeOf(this.item);
   }
@@ -242,7 +242,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     return `${this.fileName} - ${all ? `${done} ${outOf} ${all}` : done}`;
   }
 
-  /** In whole percent; null while the size is unknown */
+  /** Progress in whole percent; null while the file size is unknown */
   protected get percent(): number | null {
     const { loaded = 0, total = 0 } = this.download ?? {};
     return total > 0 ? Math.round((loaded / total) * 100) : null;
@@ -258,7 +258,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     await this.pages.openPopover(downloadPopup, params, tap, { cssClass: 'velt-options-menu', label });
   }
 
-  /** Goes on when the page is left */
+  /** The download continues when the page is left */
   async startDownload(): Promise<void> {
     const { item, document } = this;
     if (!(await this.documents.download(document).done)) return;
@@ -271,19 +271,21 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     this.download?.stop();
   }
 
-  /** Once the new version is complete */
+  /** Deletes the previous version of a file after its new version was downloaded */
   private async deleteOutdatedFile({ folder, name }: DeviceDocument): Promise<void> {
     const others = (await this.documents.namesIn(folder)).filter((other) => other !== name);
     const outdated = others.find((other) => withoutTag(other) === withoutTag(name));
     if (outdated) await this.documents.remove({ address: '', folder, name: outdated }).catch(console.warn);
   }
 
-  /** The stored file takes over from the stream, playing or paused */
+  /**
+   * After the download the player switches from the stream to the stored file, and keeps playing or paused
+   */
   private async follow(download: Download): Promise<void> {
     if (download.state !== 'here' || !download.isOf(this.document)) return;
     const address = await this.documents.viewAddress(download.document);
     if (!download.isOf(this.document)) return;
-    // Complete before its stream had begun
+    // The download ended before the stream had started
     if (this.isStored === undefined) return this.loadItem();
     this.isStored = this.justDownloaded = true;
     this.playback.goOnFrom(address);

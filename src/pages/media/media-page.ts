@@ -51,7 +51,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   protected currentTabId?: number | string;
   protected allData: YearGroup[] = [];
   protected missing?: Missing;
-  /** When what is on screen came */
+  /** When the list on screen was loaded, in milliseconds since the epoch */
   private answeredAt?: number;
   private currentItem?: MediaRecord;
 
@@ -83,7 +83,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
       return;
     }
     this.tab = categories;
-    // A message may name a category; without a connection only those are there that have been seen
+    // A push message may name a category. Offline it may be missing, since only opened categories are stored.
     const named = this.globals.isOnline ? this.pushData()?.TabId : undefined;
     await this.showCategory(wanted ?? named ?? categories[0]!.Id);
   }
@@ -92,7 +92,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     if (String(Id) !== String(this.currentTabId) || this.missing) void this.showCategory(Id, true);
   }
 
-  /** A refused certificate is told of when the user has chosen the category */
+  /** Shows a message for a refused certificate only if the user has tapped the category */
   private async showCategory(id: number | string, isChosen = false): Promise<void> {
     const isCurrent = this.begin();
     this.currentTabId = id;
@@ -108,7 +108,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     this.end();
   }
 
-  /** What is on screen stays until the new lists are there, and after that what hasn't changed */
+  /** Replaces the list only once the new one has loaded. Unchanged items keep their elements on screen. */
   private async renew(): Promise<void> {
     const isCurrent = this.latest.start();
     const categories = await this.service.loadCategory();
@@ -136,7 +136,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     this.missing = missing;
   }
 
-  /** Years and items in the order of the service */
+  /** Groups items by year, in the order of the service */
   private processData(items: MediaRecord[]): YearGroup[] {
     const years = [...new Set(items.map(({ Year }) => Year))];
     return years.map((year) => ({ year, data: items.filter(({ Year }) => Year === year) }));
@@ -148,7 +148,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     return `${serviceBaseUrl}company/${picture}`;
   }
 
-  /** The browser's sign for a broken picture stays away; what the connection has cost comes with the next one */
+  /** Hides the browser's icon for a broken picture. Offline ones load again with the connection. */
   protected async waitForPicture({ target }: Event): Promise<void> {
     const picture = target as HTMLImageElement;
     picture.hidden = true;

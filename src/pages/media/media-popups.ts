@@ -14,7 +14,7 @@ import {
 } from '../../widgets/icons/icons';
 import type { MediaDetailPage } from './media-detail-page';
 
-/** Asks on a tablet whether an item shall come to the device */
+/** The popover on tablets that offers to download a film or audio file */
 @Component({
   selector: 'app-media-download-popup',
   imports: [Icon],
@@ -45,7 +45,7 @@ export class MediaDownloadPopup {
   }
 }
 
-/** The ways to share an item on an iPad, beside the button */
+/** The share menu on iPads, beside the share button */
 @Component({
   selector: 'app-media-share-popup',
   imports: [Icon],

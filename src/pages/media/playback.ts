@@ -1,6 +1,6 @@
 import type { Connection } from '../../providers/connection';
 
-/** What a player's element tells of itself */
+/** Events of the media element that change the playback state */
 const EVENTS = [
   'loadedmetadata', 'durationchange', 'timeupdate', 'progress', 'play', 'playing', 'waiting', 'pause', 'ended', 'error',
 ] as const; // prettier-ignore
@@ -8,25 +8,25 @@ const EVENTS = [
 type Event = (typeof EVENTS)[number];
 
 /**
- * What plays, where it is and whether it shall go on. A new source takes the place of the old one in one step, with
- * place and state, and nothing that the old one still says is heard.
+ * The playback state of the current source: position, buffer, playing or paused. `load` replaces the source
+ * and its state in one step, and late events of the previous source are ignored.
  */
 export class Playback {
   isPlaying = false;
-  /** The element waits for data; play and pause do nothing meanwhile */
+  /** The element waits for data. Play and pause have no effect meanwhile. */
   isBuffering = true;
   hasFailed = false;
-  /** Its length and size are known */
+  /** The metadata is loaded: length and picture size are known */
   isFullyLoaded = false;
-  // Seconds
+  // Positions in seconds
   currentRange = 0;
   durationRange = 0;
-  /** How far it can be played without a break */
+  /** End of the buffered part */
   bufferedRange = 0;
 
   private element?: HTMLMediaElement;
   private address = '';
-  /** Whether it comes from the network and not from the device */
+  /** Whether the source is streamed from the network, not read from the device */
   private isStream = false;
   private shallPlay = false;
   private loads = 0;
@@ -44,11 +44,11 @@ export class Playback {
     this.unload();
     Object.assign(this, { element, address, isStream, shallPlay, currentRange: place });
     if (address) element.src = address;
-    // Nothing would ever be heard of it
+    // Without an address the element fires no event, not even an error
     else this.fail();
   }
 
-  /** Takes the source away */
+  /** Removes the source, which also ends its stream */
   unload(): void {
     this.loads++;
     this.address = '';
@@ -61,7 +61,7 @@ export class Playback {
     this.element.load();
   }
 
-  /** Goes on with the same item from another address, playing or paused as it was */
+  /** Continues the same item from another address, playing or paused as before */
   goOnFrom(address: string, isStream = false): void {
     const { element, place, shallPlay } = this;
     if (element) this.load(element, address, isStream, place, shallPlay);
@@ -78,7 +78,7 @@ export class Playback {
     if (!this.isBuffering) this.suspend();
   }
 
-  /** Pauses whatever happens meanwhile; answers whether it was to play */
+  /** Pauses also while data is loading. Returns whether the item was playing, or about to play. */
   suspend(): boolean {
     const { shallPlay } = this;
     this.shallPlay = false;
@@ -96,7 +96,7 @@ export class Playback {
     if (this.element && this.isFullyLoaded) this.element.currentTime = seconds;
   }
 
-  /** Where it would go on; one that was heard to its end begins anew */
+  /** The position to continue from; 0 after the end, so that the item starts again */
   get place(): number {
     return this.element?.ended ? 0 : this.currentRange;
   }
@@ -106,7 +106,7 @@ export class Playback {
     try {
       await this.element?.play();
     } catch (error) {
-      // Left to the user where the system wants a tap first
+      // The browser blocks autoplay: the user has to tap "play"
       if (load !== this.loads || (error as Error).name === 'AbortError') return;
       this.isPlaying = this.isBuffering = this.shallPlay = false;
     }
@@ -155,7 +155,7 @@ export class Playback {
       if (buffered.start(part) <= currentTime + 0.5) this.bufferedRange = buffered.end(part);
   }
 
-  /** A stream that broke off waits for the connection, anything else can't be played */
+  /** An interrupted stream waits for the connection. Any other error means that the item can't be played. */
   private fail(): void {
     if (this.isStream && !this.connection.isThere) return void this.waitForConnection();
     this.hasFailed = true;

@@ -1,8 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 
 /**
- * Where an item is: what was played and what is loaded are colours of its track. Speaks only when the user moves it.
- * Until the length is known it ends at the place: the browser would forget one that lies beyond the end.
+ * The seek bar of the player. Colours of its track show the played and the buffered part. `moved` fires only
+ * when the user moves it. Until the length is known, the bar ends at the current position, since browsers cut
+ * a value above the maximum.
  */
 @Component({
   selector: 'app-seek-bar',
@@ -27,7 +28,7 @@ export class SeekBar {
   readonly max = input.required<number>();
   readonly loaded = input(0);
   readonly label = input('');
-  /** The place as a reader is told of it */
+  /** The position as screen readers announce it */
   readonly text = input('');
   readonly moved = output<number>();
 

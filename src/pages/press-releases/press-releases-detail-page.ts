@@ -7,7 +7,7 @@ import { PressReleasesDetailComponent } from '../../panels/press-releases-detail
 import type { PressReleaseItem } from '../../services/press-releases-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 
-/** One press release, from a list or from a push message. A phone may be turned while it is read. */
+/** One press release, opened from a list or a push message. Phones may be turned on this page. */
 @Component({
   selector: 'page-pr-detail',
   imports: [PageHeader, IonContent, PressReleasesDetailComponent],
@@ -30,7 +30,7 @@ export class PressReleasesDetailPage {
 
   constructor() {
     const zone = inject(NgZone);
-    // Outside the zone the answer would not reach the screen
+    // Inside the zone, so that change detection runs when the answer arrives
     afterNextRender(() => zone.run(() => this.showRelease()));
   }
 
@@ -43,7 +43,7 @@ export class PressReleasesDetailPage {
     if (!this.globals.isTablet) this.helper.unlockScreenOrientation();
   }
 
-  /** Not before: a swipe back may be given up half-way */
+  /** Locks the orientation after leaving only, since a swipe back can be cancelled half-way */
   ionViewDidLeave(): void {
     if (!this.globals.isTablet) this.helper.lockScreenOrientation();
   }

@@ -26,8 +26,8 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 const detailPage = () => import('./press-releases-detail-page').then((file) => file.PressReleasesDetailPage);
 
 /**
- * The company's press releases by month, with a search. The module key says which releases: a company may have
- * several lists. An iPad shows the releases beside the list, other devices on a page of their own.
+ * The company's press releases by month, with a search. A company may have several lists, told apart by the
+ * module key. iPads show the open release beside the list, other devices on a page of its own.
  */
 @Component({
   selector: 'page-pressreleases',
@@ -70,12 +70,14 @@ export class PressReleasesPage implements OnInit {
     isLast: ({ length }) => length < this.pagesize,
     received: (answer) => this.received(answer),
   });
-  /** The release last opened; on an iPad the one beside the list */
+  /** The last opened release; on iPads the one beside the list */
   protected currentPRItem?: PressReleaseItem;
   protected searchKeyword = '';
-  /** What the user wants to search for; without a connection the list stays as it is until there is one */
+  /**
+   * The keyword that the user has entered. Offline the search waits for the connection and the list stays.
+   */
   private wantedKeyword = '';
-  /** Android's search field lies over the title until it is closed */
+  /** Android: whether the search field covers the title */
   protected isSearchOpen = false;
 
   constructor() {
@@ -104,7 +106,7 @@ export class PressReleasesPage implements OnInit {
   private place(release: PressReleaseItem): string {
     const date = releaseDate(release);
     const month = this.helper.dateFormat(date, this.globals.generalSettings.yearMonthFormat);
-    // Spanish writes its months small
+    // Month names are in lower case in Spanish
     const isSpanish = currentLanguage(this.globals).startsWith('es');
     release.DisplayDate = this.helper.dateFormat(date, this.helper.getDateFormatWithoutYear());
     return isSpanish ? month.toLowerCase() : month;
@@ -130,14 +132,14 @@ export class PressReleasesPage implements OnInit {
     afterNextRender(() => void focus(), { injector: this.injector });
   }
 
-  /** Leaving the field is what starts a search */
+  /** Enter takes the focus off the field, which starts the search (`ionBlur`) */
   protected onEnter(field: EventTarget | null, text: string): void {
     (field as HTMLElement).blur();
     if (!text) this.isSearchOpen = false;
   }
 
   protected onCancel(field: IonSearchbar): void {
-    // It loses the focus as it goes, and would search for the words in it
+    // Empties the field first: it loses the focus when it closes, which would start a search
     field.value = '';
     this.isSearchOpen = false;
     this.onSearch('');
@@ -149,7 +151,7 @@ export class PressReleasesPage implements OnInit {
     this.searchKeyword = text;
     this.currentPRItem = undefined;
     this.prComponent()?.hideContent();
-    // A tap on a release takes the focus first: the list has to stay until it has opened what was tapped
+    // Deferred: a tap on a release takes the focus off the field first, and needs the old list
     setTimeout(() => void this.releases.start());
   }
 }

@@ -10,7 +10,7 @@ import { FormatNumberPipe } from '../../widgets/format-number-pipe';
 import { Icon } from '../../widgets/icons/icon';
 import { veltClose, veltDownload } from '../../widgets/icons/icons';
 
-/** Offers the first download and says how large it is. The home that opened the dialog does the rest. */
+/** Asks whether to download the reports at the first start, with their size. The home starts the download. */
 @Component({
   selector: 'app-start-download-confirm',
   imports: [FormatNumberPipe, Icon, IonSpinner],
@@ -29,7 +29,7 @@ export class ConfirmDownloadPage implements OnInit {
   private readonly close: CloseModal<{ download: boolean }> = modalCloser();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** Megabytes; undefined while the service is asked */
+  /** Megabytes; undefined while the size is loading */
   protected size?: number;
 
   ngOnInit(): void {
@@ -43,7 +43,7 @@ export class ConfirmDownloadPage implements OnInit {
     else this.size = queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0);
   }
 
-  /** Only a set that is empty settles the matter; after a failure the next start offers it again */
+  /** Without any report the dialog closes for good. After a failed request the next start asks again. */
   private async askSize(): Promise<void> {
     const size = await this.service.getStartDownloadLength();
     if (!this.host.isConnected) return;

@@ -4,7 +4,7 @@ import type { ReportTabConfig } from '../../services/reports-service';
 import { ReportLibrary } from './report-library';
 import { REPORT_PAGE } from './reports-page';
 
-/** The first tab of the report library as one list, whatever it holds */
+/** The presentations: the first tab of the report module as one list */
 @Component({
   selector: 'page-presentation-reports',
   imports: REPORT_PAGE.imports,
@@ -16,14 +16,14 @@ import { REPORT_PAGE } from './reports-page';
 export class PresentationReportsPage extends ReportLibrary {
   static readonly moduleKey = 'report';
 
-  /** Captions are years: below any others, presentations would be missing */
+  /** Ignores the tab's groups: presentations that match none of them would be missing */
   protected override readonly tabs = (this.settings?.tabs ?? []).map((tab) => ({
     ...tab,
     groups: undefined,
   }));
   protected override readonly hideTab = true;
 
-  /** A message about a report that has no tab leaves the page empty */
+  /** A push message about a report without a tab leaves the page empty */
   protected override firstTab(): ReportTabConfig | undefined {
     return this.pushData() ? undefined : this.tabs[0];
   }
@@ -36,7 +36,7 @@ export class PresentationReportsPage extends ReportLibrary {
     if (this.currentReport) this.openDocument(this.currentReport);
   }
 
-  /** In every way, whatever the company allows elsewhere */
+  /** Offers all ways to share, also those that the company's settings switch off elsewhere */
   override onShareAndroid(): void {
     this.share(this.helper.getDocumentShareButtons([]));
   }

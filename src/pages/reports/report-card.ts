@@ -12,23 +12,23 @@ import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 import { withBreaks } from '../../widgets/word-breaks';
 import { baseName } from './report-names';
 
-/** A report as the pages show it */
+/** A report with its state on the device */
 export interface ShownReport extends ReportName {
   DisplayName: string;
-  /** Of its name; undefined where the company doesn't say */
+  /** Language of the name, for `lang`; undefined if the company's settings name none */
   language?: string;
-  /** Where it may be on the device; none for a name that can't be used */
+  /** Possible places on the device; empty for a file name that can't be used */
   places: DeviceDocument[];
-  /** Where it is */
+  /** The place where it is stored; undefined before the download */
   stored?: DeviceDocument;
-  /** On its way to the device */
+  /** The running download */
   download?: Download;
   cover?: DeviceDocument;
 }
 
 const isLandscape = ({ orientation }: ReportTabConfig): boolean => orientation?.toLowerCase() === 'landscape';
 
-/** The picture of a report's first page, in the size and sharpness that the screen needs */
+/** The cover picture of a report, in the size for this screen */
 export function coverOf(
   { companyCode, configData, isTablet }: GlobalVars,
   { FileName, ETag }: ReportName,
@@ -48,7 +48,9 @@ export function coverOf(
   };
 }
 
-/** A report's cover and name, with the mark of one that is on the device and the progress of one on its way there */
+/**
+ * A report's cover and name, with a check mark for stored reports and a progress bar for running downloads
+ */
 @Component({
   selector: 'app-report-card',
   imports: [DownloadBar, Icon],
@@ -62,21 +64,21 @@ export class ReportCard implements AfterViewInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly report = input.required<ShownReport>();
-  /** Among those that are about to be deleted */
+  /** Selected for deletion */
   readonly isChosen = input(false);
   readonly opened = output<Event>();
   readonly marked = output();
 
   protected readonly icons = { veltCheck, veltTrash };
   protected readonly withBreaks = withBreaks;
-  /** Undefined until the card comes into sight, and for good where there is no picture */
+  /** Address of the cover, set when the card scrolls into view; stays undefined without a picture */
   protected readonly cover = signal<string | undefined>(undefined);
 
   ngAfterViewInit(): void {
     whenInSight(this.host, () => void this.showCover());
   }
 
-  /** A phone keeps covers beside the reports, a desk shows them from where they are */
+  /** Phones store covers on the device; desktop browsers load them from the service */
   private async showCover(): Promise<void> {
     const { cover } = this.report();
     if (!cover) return;

@@ -26,15 +26,15 @@ import { coverOf, type ShownReport } from './report-card';
 import { baseName, getDisplayName, getThreeLetterLanguage, getYearInFileName } from './report-names';
 
 export interface ReportGroup {
-  /** "" for a list without captions */
+  /** Caption of the group; "" for none */
   divider: string;
   data: ShownReport[];
 }
 
-/** Cards that fill the largest screen */
+/** Number of cards that fill the largest screen */
 const IN_SIGHT = 36;
 
-/** What is in sight stands first; the rest of a long list would only hold it up */
+/** The first screen of cards. The rest of a long list is rendered later, since it would delay them. */
 function beginningOf(groups: ReportGroup[]): ReportGroup[] {
   let room = IN_SIGHT;
   return groups.map(({ divider, data }) => {
@@ -45,13 +45,13 @@ function beginningOf(groups: ReportGroup[]): ReportGroup[] {
 }
 
 /**
- * The reports of a module's tabs with what is on the device and what is on its way there. Pages that show them choose
- * the tab, and how a report is opened and shared.
+ * Base of the report pages: loads the reports of a tab and follows which are stored or being downloaded.
+ * Subclasses say which tabs there are, and how a report is opened and shared.
  */
 @Directive()
 export abstract class ReportLibrary extends DocumentHost implements OnInit, LoadingPage {
   readonly tabId = input<string>();
-  /** A report to be opened at once, in its tab */
+  /** A push message, whose report opens at once in its tab */
   readonly pushData = input<Partial<PushPayload>>();
 
   protected readonly globals = inject(GlobalVars);
@@ -74,15 +74,15 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
   protected abstract readonly hideTab: boolean;
   protected tab?: ReportTabConfig;
   protected groups: ReportGroup[] = [];
-  /** Each report once, whether a group has it or not */
+  /** All reports of the tab, also those that belong to no group */
   private reports: ShownReport[] = [];
   protected missing?: Missing;
-  /** When what is on screen came */
+  /** When the content on screen was loaded, in milliseconds since the epoch */
   protected answeredAt?: number;
-  /** A page of the data service in place of reports */
+  /** HTML of a tab that shows a text of the data service instead of reports */
   protected page = '';
   protected currentReport?: ShownReport;
-  /** Reports chosen for deletion; there is a choice in delete mode only */
+  /** Reports selected for deletion. Delete mode is on while there is one. */
   protected readonly chosen = new Set<ShownReport>();
 
   constructor() {
@@ -149,7 +149,9 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     await this.findStored(this.reports);
   }
 
-  /** What is on screen stays until the new list is there, and after that what is still in it */
+  /**
+   * Replaces the list only once the new one has loaded. Reports in both lists keep their elements on screen.
+   */
   protected async renew(tab: ReportTabConfig): Promise<void> {
     const isCurrent = this.latest.start();
     const answer = await this.service.getReportData(tab.tabid);
@@ -163,12 +165,12 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     await this.findStored(this.reports);
   }
 
-  /** The page says by itself that the certificate was refused */
+  /** For a page that shows a message when the certificate was refused */
   protected refused(): void {}
 
-  /** Makes room for a tab's content */
+  /** Clears the page for a tab's content. Returns whether its answer is still wanted. */
   protected open(tab: ReportTabConfig): () => boolean {
-    // What is asked for again says until then why it is missing
+    // During a retry the reason for the missing content stays on screen
     if (tab !== this.tab) this.missing = undefined;
     this.tab = tab;
     this.answeredAt = undefined;
@@ -201,7 +203,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     return {
       FileName,
       ETag,
-      // Captions say the year only where there are no others
+      // Captions are years only if the tab has no groups; otherwise names keep their year
       DisplayName: getDisplayName(
         baseName(FileName),
         { ...tab, groupbyyear: tab.groupbyyear && !tab.groups },
@@ -230,7 +232,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     return years;
   }
 
-  /** One look into each folder tells what it has */
+  /** Finds the stored reports with one directory listing for each folder */
   private async findStored(reports: ShownReport[]): Promise<void> {
     const folders = [...new Set(reports.flatMap(({ places }) => places.map(({ folder }) => folder)))];
     for (const folder of folders) {
@@ -240,7 +242,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     }
   }
 
-  /** Whoever began it, this page or another, a push message or the first download */
+  /** Shows the progress of any report's download, also one that another page or a push message has started */
   private follow(download: Download): void {
     const { document, loaded, state } = download;
     if (!document.address.startsWith(reportsAddress(this.globals))) return;
@@ -258,7 +260,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     void this.service.saveListDownloadingData(reports.map(fileNameOf));
   }
 
-  // The hint how reports are opened
+  // The hint that explains how to open reports
   protected get showMessageBox(): boolean {
     const { configData, generalSettings } = this.globals;
     return !!configData?.common?.showReportMessage && generalSettings.showReportMessageBox;
@@ -280,13 +282,13 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     ]);
   }
 
-  /** From the device, after a download if need be */
+  /** Opens the stored report, after a download if necessary */
   protected openDocument({ DisplayName, places, stored, download }: ShownReport): void {
     const document: DeviceDocument | undefined = stored ?? download?.document ?? places[0];
     if (document) void this.helper.openDocument(this, document, { title: DisplayName, showFooter: true });
   }
 
-  /** The viewer removes from the device what it could not show */
+  /** The viewer deletes a stored report that it couldn't show: the check mark goes too */
   async onBackFromDocView(): Promise<void> {
     const report = this.currentReport;
     if (report?.stored && !(await this.documents.isHere(report.stored))) report.stored = undefined;
@@ -326,7 +328,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     this.helper.hideLoading(this);
   }
 
-  /** One that can't be removed stays as it is */
+  /** If the deletion fails, the report stays marked as stored */
   private async removeFileFromDevice(report: ShownReport): Promise<void> {
     try {
       for (const place of report.places)

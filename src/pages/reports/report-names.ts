@@ -2,24 +2,24 @@ import { common } from '../../assets/data/default-settings.json';
 import { textLanguage } from '../../common/helper/phrases';
 import type { ReportTabConfig } from '../../services/reports-service';
 
-/** The code of the language in which a reader of the chosen one gets the reports, as their file names have it */
+/** Language code in file names of reports: "ENG". English if the chosen language has no reports. */
 export function getThreeLetterLanguage(chosen: string, offered?: string | null): string {
-  // Some companies name Chinese by its script
+  // Some companies use the old codes "zh-chs" (simplified) and "zh-cht" (traditional)
   const language = textLanguage(offered, chosen).replace('zh-chs', 'zh-cn').replace('zh-cht', 'zh-tw');
   return common.language.find(({ value }) => value === language)?.reportCode ?? 'ENG';
 }
 
-/** "AR_2025_ENG" of "AR_2025_ENG.pdf" */
+/** The file name without its extension: "AR_2025_ENG" */
 export const baseName = (file: string): string => file.replace(/\.[^.]*$/, '');
 
-/** The first four digits in a row; 0 without any */
+/** The first four digits in a row; 0 if there are none */
 export const getYearInFileName = (name: string): string | 0 => /\d{4}/.exec(name)?.[0] ?? 0;
 
 type NameRules = Pick<ReportTabConfig, 'hideprefix' | 'displayassuffix' | 'groupbyyear'>;
 
 const plain = (name: string): string => name.replaceAll('_', ' ').replaceAll('  ', ' ').trim();
 
-/** What a report is called on screen, made from its file name; all of it where the rules would leave nothing */
+/** The display name, made from the file name; the whole file name if the tab's rules would leave nothing */
 export function getDisplayName(base: string, tab: NameRules, languageCode: string): string {
   const prefix = base.slice(0, Math.max(0, base.indexOf('_')));
   const whole = base.replace(languageCode, '');
@@ -30,7 +30,10 @@ export function getDisplayName(base: string, tab: NameRules, languageCode: strin
   return plain(name) || plain(whole) || base;
 }
 
-/** "AR_,Q?_": each "?" is a digit. The last sign of all may be missing, since the language's code may go with it. */
+/**
+ * `prefixes` is a list like "AR_,Q?_", in which "?" stands for a digit. The last character of the list may be
+ * missing in the name, since it may have been removed with the language code.
+ */
 function beginsWithOneOf(name: string, prefixes?: string | null): boolean {
   const entries = (prefixes ?? '').split(',').filter(Boolean);
   const patterns = entries.map((entry) =>

@@ -17,7 +17,7 @@ import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-componen
 import { ReportCard } from './report-card';
 import { ReportLibrary } from './report-library';
 
-/** What the template of both report pages needs */
+/** Imports and providers for the template that both report pages use */
 export const REPORT_PAGE = {
   imports: [Icon, IonContent, IonFooter, Markup, NoData, PageHeader, ReportCard, ScrollTabComponent],
   providers: [ReportsService, StaticContentService],
@@ -28,7 +28,7 @@ const isPresentation = ({ phraseid = '' }: ReportTabConfig): boolean =>
 
 const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
 
-/** The company's report library: a tab for each kind of report, or with a page of the data service */
+/** The report library: a tab for each kind of report. Some tabs show a text of the data service instead. */
 @Component({
   selector: 'page-reports',
   imports: REPORT_PAGE.imports,
@@ -40,19 +40,19 @@ const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
 export class ReportsPage extends ReportLibrary {
   private readonly device = inject(Device);
   private readonly content = inject(StaticContentService);
-  /** A newer Android shows what the server has, and a desk does */
+  /** Whether reports open from the device. Newer Androids and desktop browsers open them from the service. */
   private readonly keepsReports =
     this.device.info.native && (this.device.info.androidLevel ?? 0) < ANDROID_WITH_PRIVATE_FILES;
 
   protected override readonly tabs = (this.settings?.tabs ?? []).filter((tab) => !isPresentation(tab));
-  /** Presentations have no tab here, but count: one other tab beside them has a row for itself */
+  /** Presentations have no tab on this page, but count here: a single tab beside them is still shown */
   protected override readonly hideTab = (this.settings?.tabs ?? []).length <= 1;
 
   protected override firstTab(): ReportTabConfig | undefined {
     return this.tabs.find(({ tabid }) => tabid === this.tabId()) ?? this.tabs[0];
   }
 
-  /** A page comes anew with every tap, and ends the choice of reports */
+  /** A tab with a text loads it again at every tap, also in delete mode, which ends then */
   protected override selectTab(tab: ReportTabConfig): void {
     if (isDynamic(tab)) void this.show(tab);
     else super.selectTab(tab);
@@ -83,7 +83,7 @@ export class ReportsPage extends ReportLibrary {
     return this.content.getStaticData(`${sourcename}_${language}`, 'Reports');
   }
 
-  /** The hint promises that what has been read is there without a connection */
+  /** The hint says that opened reports are available offline, which is only true if they are stored */
   protected override get showMessageBox(): boolean {
     return this.keepsReports && super.showMessageBox;
   }

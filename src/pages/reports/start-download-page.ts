@@ -15,7 +15,7 @@ export function remainingText(remaining = 0): string {
     : `About ${seconds} seconds remaining`;
 }
 
-/** The first download in the foreground. Its words are English in every language. */
+/** Progress of the first download. Its texts are English in every language. */
 @Component({
   selector: 'app-start-download-page',
   templateUrl: './start-download-page.html',
@@ -37,7 +37,7 @@ export class StartDownloadPage implements OnInit {
     void this.getDownloadFiles();
   }
 
-  /** Joins the run that is under way, or starts one with what is left, or with the whole list */
+  /** Joins the running download, or starts one with the remaining reports, or with all of them */
   private async getDownloadFiles(): Promise<void> {
     const outcome = await (this.run.current ?? this.start());
     if (outcome === 'given up') this.hasFailed = true;
@@ -55,7 +55,7 @@ export class StartDownloadPage implements OnInit {
     return this.isCancelled ? 'stopped' : this.run.start(queueName);
   }
 
-  /** It goes on out of sight */
+  /** The download continues in the background */
   protected onDismiss(): void {
     void this.close();
   }
@@ -71,7 +71,7 @@ export class StartDownloadPage implements OnInit {
     return total > 0 ? Math.min(100, Math.round((loaded / total) * 10_000) / 100) : 0;
   }
 
-  /** "0 %" until something has arrived; nothing where nobody knows how much there is */
+  /** "0 %" until the first data has arrived; "" if the total size is unknown */
   protected get percentText(): string {
     const { loaded = 0, total = 0 } = this.run.progress ?? {};
     if (loaded === 0) return '0 %';

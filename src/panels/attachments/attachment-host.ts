@@ -3,13 +3,13 @@ import type { ShareButton } from '../../common/helper/sharing';
 import { DocumentHost } from '../document-host';
 import type { ShownAttachment } from './shown-attachment';
 
-/** Whoever shows attachments: opens them and offers to share them */
+/** Base of pages and panels with attachments: opens and shares them */
 export abstract class AttachmentHost extends DocumentHost {
-  /** The section of the language files that names the menu's entries */
+  /** Section of the language files with the phrases of the menu */
   protected abstract readonly phrases: string;
-  /** Shows the device's copy also where others lead to the browser */
+  /** Whether attachments open from the device also on Androids that would open the browser */
   protected readonly opensStored: () => boolean = () => false;
-  /** The attachment last opened, or the one whose menu was */
+  /** The attachment that was opened last, or whose menu was */
   protected currentFileOpen?: ShownAttachment;
 
   protected openAttachment(attachment: ShownAttachment): void {
@@ -30,7 +30,7 @@ export abstract class AttachmentHost extends DocumentHost {
     return this.helper.getDocumentShareButtons();
   }
 
-  // Called by the options menu
+  // Operations that the options menu calls by name
   onAttachmentOpen(): void {
     if (this.currentFileOpen) this.openAttachment(this.currentFileOpen);
   }

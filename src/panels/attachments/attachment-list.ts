@@ -5,7 +5,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltAttachment, veltAttachmentOptions } from '../../widgets/icons/icons';
 import type { ShownAttachment } from './shown-attachment';
 
-/** Attachments one below the other. A tap on one opens it on iOS; elsewhere its menu does. */
+/** A list of attachments. On iOS a tap opens the attachment; other devices open it from its menu. */
 @Component({
   selector: 'app-attachment-list',
   imports: [Icon, NgTemplateOutlet],

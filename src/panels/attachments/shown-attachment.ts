@@ -1,10 +1,10 @@
 import { documentAt, type DeviceDocument } from '../../data/documents';
 
-/** An attachment as the reader sees it, with its address and its place on the device */
+/** An attachment with its display name, its address and its place on the device */
 export interface ShownAttachment {
-  /** Without what follows the last "." */
+  /** File name without its extension */
   name: string;
-  /** "PDF"; "" for a name that doesn't say */
+  /** Extension in capitals: "PDF"; "" for a name without one */
   type: string;
   document: DeviceDocument;
 }

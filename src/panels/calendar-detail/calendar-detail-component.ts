@@ -20,7 +20,7 @@ import { CalendarOffer } from '../calendar-offer';
 import type { SharedDocument } from '../document-host';
 import { eventMailLines, eventSubject, eventText, sharedAttachment } from './shared-event';
 
-/** An event of the financial calendar with all that there is to do with it */
+/** An event of the financial calendar: its attachments, sharing, and adding it to the phone's calendar */
 @Component({
   selector: 'app-calendar-detail',
   imports: [AttachmentList, Markup],
@@ -36,9 +36,9 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected readonly offer = new CalendarOffer();
 
   readonly event = input<CalendarEvent>();
-  /** A heading for each part, and a row for the link, as calendar 2.5 has them */
+  /** Shows a heading for each part and a row for the link: the layout of calendar version 2.5 */
   readonly isLabelled = input(false);
-  /** Buttons to add and share the event below it; else they are in the page's menu */
+  /** Shows the buttons to add and share the event below it; otherwise the page's menu has them */
   readonly hasFooter = input(false);
   readonly showsStored = input(false);
 
@@ -48,9 +48,9 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
   private shownId?: number;
-  /** The event's files could not be asked for */
+  /** The request for the attachments has failed */
   private lacksFiles = false;
-  /** The phone's calendar holds the event */
+  /** Whether the phone's calendar has the event */
   protected isDownloaded = false;
 
   constructor() {
@@ -68,7 +68,7 @@ export class CalendarDetailComponent extends AttachmentHost {
 
   private show(event?: CalendarEvent): void {
     this.lacksFiles = false;
-    // Of an event that comes anew what is known stays until more is
+    // If the same event is loaded again, its state and attachments stay until the new ones arrive
     if (event?.Id !== this.shownId) {
       this.isDownloaded = false;
       this.offer.forget();
@@ -83,7 +83,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     if (!event.EventAttachments) void this.loadAttachments(event);
   }
 
-  /** The answer belongs to its event, whichever is on screen by then */
+  /** Stores the answer in its event, also if another event is on screen by then */
   private async loadAttachments(event: CalendarEvent): Promise<void> {
     const answer = await this.service.getEventAttachment(event.Id);
     const isAnswer = Array.isArray(answer) && answer !== NO_ANSWER;
@@ -97,7 +97,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     this.attachments = files.map(({ Location, FileName }) => shownAttachment(Location, FileName, 'Calendar'));
   }
 
-  /** Whether the phone's calendar holds the event; one that can't be read changes nothing */
+  /** Updates `isDownloaded` from the phone's calendar. If it can't be read, the state stays as it is. */
   private async look(): Promise<void> {
     const event = this.event();
     const isCurrent = this.latest.start();
@@ -113,7 +113,7 @@ export class CalendarDetailComponent extends AttachmentHost {
 
   protected isBlank = (text?: string | null): boolean => !text?.trim();
 
-  // Called by the footer and by the menus of the pages
+  // Operations that the footer and the pages' menus call
 
   onDownload(): void {
     const event = this.event();
@@ -124,7 +124,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     const isRepeated = this.isDownloaded && this.isLabelled();
     const isAdded = await this.offer.open(event);
     if (!isAdded || isRepeated || event !== this.event()) return;
-    // A look that is still under way may know less
+    // Cancels a running check, which may have read the calendar before the event was added
     this.latest.start();
     this.isDownloaded = true;
     this.offer.tell();
@@ -136,7 +136,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     else this.helper.showDynamicSharePopup(this, tap, this.helper.getShareTitle());
   }
 
-  // Called by the share sheets
+  // Operations that the share sheets call by name
 
   sendViaEmail(): void {
     const event = this.event();
@@ -166,7 +166,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     this.helper.sendMail({ subject: `${this.companyName} - ${eventSubject(this.globals, event)}`, lines });
   }
 
-  /** All four, whatever the company allows elsewhere */
+  /** Offers all four ways to share, also those that the company's settings switch off elsewhere */
   protected override get shareButtons() {
     return this.helper.getDocumentShareButtons([]);
   }

@@ -7,14 +7,14 @@ import type { CalendarEvent } from '../../services/calendar-service';
 import type { ShownAttachment } from '../attachments/shown-attachment';
 import type { SharedDocument } from '../document-host';
 
-/** "Results - 12/02/2027 08:30 (GMT+04:00)"; follows the company's name */
+/** The subject after the company's name: "Results - 12/02/2027 08:30 (GMT+04:00)" */
 export const eventSubject = (globals: GlobalVars, event: CalendarEvent): string =>
   [event.EventType ?? '', sharedEventDate(globals, event)].join(' - ');
 
 export const eventText = (globals: GlobalVars, event: CalendarEvent): string =>
   `${eventSubject(globals, event)} - ${event.Title}`;
 
-/** An attachment as its event recommends it */
+/** An attachment of an event, for the share sheets */
 export function sharedAttachment(
   globals: GlobalVars,
   event: CalendarEvent,
@@ -34,9 +34,9 @@ export function sharedAttachment(
 
 interface EventMail {
   event: CalendarEvent;
-  /** The event's text, cleaned */
+  /** The event's text as sanitised HTML */
   markup: string;
-  /** Where the event lies as a calendar file */
+  /** Address of the event's calendar file (.ics) */
   file: string;
   companyName: string;
 }
@@ -58,5 +58,5 @@ export function eventMailLines(globals: GlobalVars, mail: EventMail): MailLine[]
   ];
 }
 
-/** Escapes what an address can't hold, and leaves the escapes that it has */
+/** Escapes characters that an address can't contain, and keeps existing escapes ("%20") */
 const encoded = (address: string): string => encodeURI(address).replace(/%25(?=[0-9a-f]{2})/gi, '%');

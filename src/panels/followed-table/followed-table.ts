@@ -28,16 +28,17 @@ interface Row {
 interface Cell {
   text: string;
   unit?: string;
-  /** Stands out in the colour of a rise or a fall */
+  /** Style class of a rise or a fall, for the colour behind the value */
   tone?: string;
 }
 
-/** A row's two values; one that the service lacks is left out */
+/** The two values of a row; undefined if the service has none */
 export type Cells = readonly [Cell | undefined, Cell | undefined];
 
 /**
- * A modal's whole content: what the company's shares and the user's watchlist or indices did on a day, or between two.
- * It renews itself after settings that were opened from here; its page says when: `ionViewWillEnter() { table.enter() }`.
+ * The content of a modal: prices of the company's shares and the user's watchlist or indices on one day, or
+ * between two days. The page calls `table.enter()` in `ionViewWillEnter`, so that the table follows changed
+ * settings.
  */
 @Component({
   selector: 'app-followed-table',
@@ -47,16 +48,16 @@ export type Cells = readonly [Cell | undefined, Cell | undefined];
   host: { class: 'on-dark' },
 })
 export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
-  /** What the ids of its elements begin with */
+  /** Prefix of the ids of its elements */
   readonly name = input.required<string>();
   readonly type = input.required<ListType>();
-  /** One or two: "2026-03-05", each with the key of the phrase before it */
+  /** One or two days ("2026-03-05"), each with the key of its label */
   readonly days = input.required<readonly { key: string; day: string }[]>();
-  /** Of the columns beside the instruments */
+  /** Titles of the two value columns */
   readonly titles = input.required<readonly [string, string]>();
   readonly ask = input.required<(ids: string) => Promise<T[] | ServiceMessage | null>>();
   readonly cells = input.required<(row: T) => Cells>();
-  /** In place of the company's instruments */
+  /** Shares to show instead of the company's instruments */
   readonly own = input<readonly Pick<InstrumentConfig, 'instrumentid'>[]>();
 
   private readonly globals = inject(GlobalVars);
@@ -78,7 +79,7 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
 
   constructor() {
     askAgain(
-      // Rows of a former list or currency stay where the new ones failed
+      // If a request has failed, the rows may still be those of the previous list or currency
       () => this.isLoaded && (this.rows.length === 0 || this.missing !== 'empty'),
       () => this.load(this.list ?? []),
     );
@@ -92,7 +93,7 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
     this.enter();
   }
 
-  /** Settings and lists may have changed in a page that was opened from here */
+  /** Called when the page is shown again: settings and lists may have changed on a page above it */
   enter(): void {
     if (!this.auth.hasLoggedIn() || !this.profile.isEnabled(this.type())) return void this.close();
     const list = this.globals.profileSettings[this.type()];

@@ -9,14 +9,14 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { linesOf, type PeopleModule, type PeopleSettings, type PersonRecord } from './people';
 import { PersonSummary } from './person-summary';
 
-/** The operation of `ContactService` that reads a module's people */
+/** The operation of `ContactService` that loads a module's people */
 const READERS = {
   corporategovernance: 'getBODData',
   executivemanagement: 'getEMData',
   seniormanagement: 'getSMData',
 } as const;
 
-/** The people of a module as cards: `<app-people-list module="seniormanagement" (chosen)="open($event)" />` */
+/** Cards of a module's people: `<app-people-list module="seniormanagement" (chosen)="open($event)" />` */
 @Component({
   selector: 'app-people-list',
   imports: [NoData, PersonSummary],
@@ -46,7 +46,7 @@ export class PeopleList implements OnInit, LoadingPage {
   readonly chosen = output<PersonRecord>();
   loading?: LoadingPage['loading'];
 
-  /** Undefined while they are read */
+  /** Undefined while they are loading */
   protected readonly people = signal<PersonRecord[] | undefined>(undefined);
   protected readonly cards = computed(() =>
     (this.people() ?? []).map((person) => ({ person, lines: linesOf(this.globals, this.module(), person) })),
@@ -55,7 +55,7 @@ export class PeopleList implements OnInit, LoadingPage {
   protected readonly textSeeMore = computed(
     () => this.helper.getPhrase('SeeMore') + (this.isExecutives() ? '...' : ''),
   );
-  /** Executives have one look, the others that of their settings */
+  /** Style class of the layout: fixed for executives, for other people chosen by the company */
   protected readonly template = computed(() => {
     const { htmltemplateindex = '' } = section<PeopleSettings>(this.globals, this.module()) ?? {};
     return this.isExecutives() ? '' : `dynamic-style-template-${htmltemplateindex}`;

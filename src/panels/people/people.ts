@@ -2,7 +2,6 @@ import type { GlobalVars } from '../../common/global-vars';
 import { section } from '../../common/section';
 import type { ExecutiveRecord, PersonInfoLine, SeniorManagerRecord } from '../../services/contact-service';
 
-/** The modules that show people */
 export type PeopleModule = 'corporategovernance' | 'executivemanagement' | 'seniormanagement';
 
 export type PersonRecord = SeniorManagerRecord & ExecutiveRecord;
@@ -11,17 +10,17 @@ export interface PersonLine extends PersonInfoLine {
   colour?: string;
 }
 
-/** How people are shown */
+/** The settings section of a module with people */
 export interface PeopleSettings {
-  /** Language values for which there are lists: "en-gb,ar-ae" */
+  /** Languages in which the list exists: "en-gb,ar-ae" */
   languages?: string | null;
   /** 1: name and position centred; 2: below each other at the start, names with room for two lines */
   htmltemplateindex?: number | string;
-  /** Of positions, and of the governance topics' tiles */
+  /** Colour of positions, and of the tiles of governance topics */
   headercolor?: string;
 }
 
-/** What stands below a portrait. Executives have a name and a position, the others whatever their list says. */
+/** The lines below a portrait: name and position for executives, the lines of their list for other people */
 export function linesOf(
   globals: GlobalVars,
   module: PeopleModule,

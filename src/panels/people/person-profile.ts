@@ -5,7 +5,7 @@ import { Markup } from '../../widgets/markup/markup';
 import { linesOf, type PeopleModule, type PeopleSettings, type PersonRecord } from './people';
 import { PersonSummary } from './person-summary';
 
-/** One person with portrait, position and life story */
+/** One person with portrait, position and biography */
 @Component({
   selector: 'app-person-profile',
   imports: [Markup, PersonSummary],

@@ -3,7 +3,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltPerson } from '../../widgets/icons/icons';
 import type { PersonLine } from './people';
 
-/** A portrait, or a quiet shape of the same size, with the lines below it */
+/** A portrait with the lines below it. Without a picture a placeholder of the same size stands there. */
 @Component({
   selector: 'app-person-summary',
   imports: [Icon],
@@ -22,13 +22,13 @@ import type { PersonLine } from './people';
     </span>
   `,
   styleUrl: './people.scss',
-  // Cards and the pages of single people lay the same lines out in their own ways
+  // No encapsulation: cards and profile pages style these elements in their own ways
   encapsulation: ViewEncapsulation.None,
 })
 export class PersonSummary {
   readonly img = input<string>();
   readonly lines = input.required<PersonLine[]>();
-  /** None once it has turned out that it can't be shown */
+  /** Address of the portrait; cleared if it fails to load */
   protected readonly picture = linkedSignal(() => this.img());
   protected readonly icon = veltPerson;
 }

@@ -25,8 +25,8 @@ import type { SharedDocument } from '../document-host';
 import { releaseAttachment } from './release-attachment';
 
 /**
- * One press release with its attachments and what it did to the company's shares. Its host says which:
- * `getPrDetailData(release)`, or with the record of a push message `getPrDetailData(payload, true)`.
+ * One press release with its attachments and the share price changes of its day. The page around it calls
+ * `getPrDetailData(release)`, or `getPrDetailData(payload, true)` for a push message.
  */
 @Component({
   selector: 'app-pr-detail',
@@ -48,9 +48,9 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   /** The release on screen */
   protected prMasterData?: PressReleaseItem;
   protected message = '';
-  /** Where the text came from */
+  /** Address of the text, to which its relative links refer */
   protected source = '';
-  /** Why its text isn't there */
+  /** Why the text is missing */
   protected missing?: Missing;
   protected attachments: ShownAttachment[] = [];
   protected oneDayChangeData: { Ticker: string; ChangePro: number }[] = [];
@@ -64,7 +64,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     );
   }
 
-  /** Of a push message only the id is known; title, date and the rest are written into its record */
+  /** A push message has only the release's id. Its payload gets title and date after loading. */
   getPrDetailData(release: PressReleaseItem | PushPayload, isPush = false): void {
     this.asked = { release: release as PressReleaseItem, isPush };
     this.show(isPush ? undefined : this.asked.release, null);
@@ -116,7 +116,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
       );
   }
 
-  /** The company's shares, those of its primary markets first */
+  /** Ids of the company's instruments, those of its primary markets first: "40110,40111" */
   private get shares(): string {
     const ids: number[] = [];
     for (const { instrumentid, isprimarymarket } of this.globals.configData?.common?.instruments ?? []) {
@@ -146,6 +146,6 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   }
 }
 
-/** Where a release's text lies when a news feed holds it */
+/** Address of the text, for releases that come from a news feed */
 const feedOf = ({ prLink }: PressReleaseItem): string | undefined =>
   prLink ? `${prLink.replace(/\/?$/, '/')}feed` : undefined;

@@ -4,7 +4,7 @@ import { decoded, fileNameOf } from '../../data/documents';
 import type { ReleaseAttachment } from '../../services/press-releases-service';
 import { shownAttachment, type ShownAttachment } from '../attachments/shown-attachment';
 
-/** What a release has enclosed, as the reader sees it */
+/** An attachment of a release, ready to be shown */
 export function releaseAttachment(
   globals: GlobalVars,
   releaseId: number | string,
@@ -17,7 +17,7 @@ export function releaseAttachment(
 
 const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && !!parseUrl(name);
 
-/** A whole address keeps the escapes that it has; a name becomes one step of an address, escaped once */
+/** A full address keeps its escapes. A file name is escaped once and becomes the last step of an address. */
 function addressOf(
   { configData, newsFeedHost }: GlobalVars,
   { atId, atFileName }: ReleaseAttachment,
