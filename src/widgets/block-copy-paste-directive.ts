@@ -1,6 +1,6 @@
 import { Directive } from '@angular/core';
 
-/** Keeps the clipboard away from an input: `<input type="password" appBlockCopyPaste>` */
+/** Blocks copy and paste in an input: `<input type="password" appBlockCopyPaste>` */
 @Directive({
   selector: '[appBlockCopyPaste]',
   host: {

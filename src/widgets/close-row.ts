@@ -1,4 +1,6 @@
-/** Before a row is taken out of a list: the rows below move up; for who wants no motion they are there at once */
+/**
+ * Animates a row's height to 0 before it is removed from a list. Instant if the user prefers reduced motion.
+ */
 export async function closeRow(row: HTMLElement): Promise<void> {
   const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : 150;
   row.style.overflow = 'hidden';

@@ -1,8 +1,8 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject, input } from '@angular/core';
 
 /**
- * Shows where a row that scrolls sideways has more: the edge fades. `<div class="scroll" appFadingEdges>`, or
- * `appFadingEdges="end"` where its beginning stays in place.
+ * Fades the edges of a row that scrolls horizontally, where it has more content: `<div class="scroll"
+ * appFadingEdges>`. With `appFadingEdges="end"` only the end fades, for rows with a fixed first column.
  */
 @Directive({ selector: '[appFadingEdges]', host: { class: 'fading-edges', '(scroll)': 'look()' } })
 export class FadingEdges {
@@ -21,7 +21,7 @@ export class FadingEdges {
   protected look(): void {
     const { clientWidth, scrollWidth, scrollLeft, classList } = this.host;
     const isFromRight = getComputedStyle(this.host).direction === 'rtl';
-    // Below zero where the row begins at the right
+    // Negative in right-to-left rows
     const passed = Math.abs(scrollLeft);
     const after = scrollWidth - clientWidth - passed > 1;
     const before = passed > 1 && this.edges() !== 'end';

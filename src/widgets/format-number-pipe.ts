@@ -3,8 +3,8 @@ import { GlobalVars } from '../common/global-vars';
 import { formatNumber, numberStyle } from '../common/helper/numbers';
 
 /**
- * A number with the user's separators: `{{ price | formatNumber: 3 }}`. Not a pure pipe, so that a change of
- * language or separators shows at once; a number takes less than a microsecond.
+ * A number with the user's separators: `{{ price | formatNumber: 3 }}`. An impure pipe, so that it follows a
+ * change of language or separators; formatting takes less than a microsecond.
  */
 @Pipe({ name: 'formatNumber', pure: false })
 export class FormatNumberPipe implements PipeTransform {

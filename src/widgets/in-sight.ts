@@ -1,6 +1,6 @@
 const waiting = new WeakMap<Element, () => void>();
 
-/** One for all: lists are long */
+/** One observer for all elements, since lists may have thousands */
 const observer =
   typeof IntersectionObserver === 'undefined'
     ? undefined
@@ -12,11 +12,11 @@ const observer =
             waiting.get(target)?.();
           }
         },
-        // A little before it is seen. Pages scroll in an element of their own, whose margin young browsers know.
+        // Calls back 200px early; `scrollMargin` does so in scrolling elements (new browsers only)
         { rootMargin: '200px', scrollMargin: '200px' } as IntersectionObserverInit,
       );
 
-/** Calls back once, when the element comes into sight: `whenInSight(host, () => this.load())` */
+/** Calls `action` once, when the element scrolls into view: `whenInSight(host, () => this.load())` */
 export function whenInSight(element: Element, action: () => void): void {
   waiting.set(element, action);
   observer?.observe(element);

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { getPhrase } from '../common/helper/phrases';
 
-/** Before the time of a price: whether its market trades. The form says so too, a disc for open and a ring for closed. */
+/** Shows whether a market is open, before the time of a price: a disc for open, a ring for closed */
 @Component({
   selector: 'app-market-dot',
   template: '',

@@ -1,8 +1,8 @@
 import { Directive, ElementRef, afterRenderEffect, inject, input } from '@angular/core';
 
 /**
- * The framework's search field calls its parts "search text" and "reset" in every language. Its text takes the
- * placeholder's words instead, its clear button those given: `<ion-searchbar [clearText]="…" />`
+ * Labels of search fields for screen readers, since the framework's own are always English. The field gets
+ * the text of its placeholder, the clear button `clearText`: `<ion-searchbar [clearText]="…" />`
  */
 @Directive({ selector: 'ion-searchbar[clearText]' })
 export class SearchLabels {
@@ -13,7 +13,7 @@ export class SearchLabels {
     const field = inject<ElementRef<HTMLIonSearchbarElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
       const [text, clear] = [this.placeholder(), this.clearText()];
-      // Resolves once the parts are there
+      // Resolves when the field's elements exist
       void field.getInputElement().then((element) => {
         element.setAttribute('aria-label', text);
         field.querySelector('.searchbar-clear-button')?.setAttribute('aria-label', clear);

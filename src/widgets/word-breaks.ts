@@ -1,4 +1,4 @@
-/** Long words of module names, tabs, key figures and kinds of dividends, with the places where tiles and narrow columns may break them */
+/** Long words in names of modules, tabs, key figures and dividend types. Narrow places break them at "-". */
 const WORDS = `
   Announce-ments Disclo-sures Informa-tion Notifica-tions presen-tations Sustain-ability
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser Udbytte-historik
@@ -27,7 +27,7 @@ const breaks = new Map(
     .map((word) => [word.replaceAll('-', '').toLowerCase(), word.split('-').map(({ length }) => length)]),
 );
 
-/** With soft hyphens in the long words that the application knows, for browsers that can't hyphenate */
+/** Adds soft hyphens to these words, for browsers that can't hyphenate */
 export const withBreaks = (name: string): string =>
   name.replace(/\p{L}{10,}/gu, (word) => {
     let end = 0;

@@ -6,7 +6,7 @@ import { AuthService } from '../../providers/auth-service';
 import { Icon } from '../icons/icon';
 import { iosVeltAccount, mdVeltAccount } from '../icons/icons';
 
-/** The signed-in user's name, or the invitation to sign in; only where the company offers accounts */
+/** Shows the user's name, or "Log In". Hidden if the company offers no accounts. */
 @Component({
   selector: 'app-account-button',
   imports: [Icon],

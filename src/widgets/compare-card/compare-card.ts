@@ -5,7 +5,9 @@ import type { ListType } from '../../common/records';
 import { Icon } from '../icons/icon';
 import { veltIndices, veltWatchlist } from '../icons/icons';
 
-/** Where a page compares the company's shares with a list of the user's; not every company offers such lists */
+/**
+ * Buttons to compare the company's shares with the user's watchlist or indices, if the company offers these
+ */
 @Component({
   selector: 'app-compare-card',
   imports: [Icon],
@@ -32,7 +34,7 @@ import { veltIndices, veltWatchlist } from '../icons/icons';
 })
 export class CompareCard {
   readonly types = input<readonly ListType[]>(['watchlist', 'indices']);
-  /** Where its phrases stand */
+  /** Section of the language files with its phrases */
   readonly section = input('ShareGraph');
   readonly compare = output<ListType>();
 

@@ -10,11 +10,11 @@ import { dayWithin } from './wheel-days';
 const dateWheel = () => import('./date-wheel').then((file) => file.DateWheel);
 
 /**
- * A day that the user can choose with wheels, within bounds:
+ * A field for a day between `min` and `max`, which the user picks with wheels:
  *
  *     <app-date-field label="Start date" [(day)]="startDay" [min]="firstDay" [max]="yesterday" />
  *
- * Days are texts like "2026-03-05". The wheels load when they are first opened.
+ * Days are texts like "2026-03-05". The code of the wheels loads when they are first opened.
  */
 @Component({
   selector: 'app-date-field',
@@ -48,7 +48,7 @@ export class DateField {
       { label: this.label(), day: this.day(), bounds: { min: this.min(), max: this.max() } },
       { cssClass: 'sheet', label: this.label(), backdropDismiss: true, closesAlone: true },
     );
-    // The bounds may have arrived while the wheels were open
+    // `min` and `max` may have changed while the wheels were open
     if (closed?.data) this.day.set(dayWithin(closed.data, { min: this.min(), max: this.max() }));
   }
 }

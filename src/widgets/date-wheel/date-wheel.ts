@@ -12,7 +12,7 @@ import { dayWithin, wheelDays, type DayBounds } from './wheel-days';
 
 type Part = 'year' | 'month' | 'day';
 
-/** The sheet that a date field opens: a wheel each for day, month and year. Closes with the chosen day. */
+/** The modal of a date field, with wheels for day, month and year. Closes with the chosen day as its data. */
 @Component({
   selector: 'app-date-wheel',
   imports: [IonPicker, IonPickerColumn, IonPickerColumnOption],
@@ -28,10 +28,13 @@ export class DateWheel {
   private readonly close: CloseModal<string> = modalCloser();
   private readonly chosen = linkedSignal(() => dayWithin(this.day(), this.bounds()));
   protected readonly phrase = (key: string): string => getPhrase(this.globals, key);
-  /** "Month" in the user's language, as the browser calls it */
+  /** Labels of the wheels in the user's language, from the browser: "Month" */
   private readonly names = new Intl.DisplayNames(currentLanguage(this.globals), { type: 'dateTimeField' });
 
-  /** The framework sets them from left to right: year, month, day is the order of East Asia, and Arabic from the right */
+  /**
+   * Wheels in the order of the user's language: East Asian languages begin with the year. The framework
+   * always puts them from left to right, so Arabic needs the reverse order.
+   */
   protected readonly wheels = computed(() => {
     const { years, months, days } = wheelDays(this.chosen(), this.bounds());
     const [year, month, day] = partsOf(this.chosen());

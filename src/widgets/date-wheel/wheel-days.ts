@@ -5,20 +5,20 @@ export interface DayBounds {
   max: string;
 }
 
-/** What a wheel offers, each a number as the calendar has it */
+/** The numbers on each wheel; months from 1 to 12 */
 export interface WheelDays {
   years: number[];
   months: number[];
   days: number[];
 }
 
-/** The nearest day within the bounds. Of bounds that leave no day the lower one holds. */
+/** The nearest day between `min` and `max`. If `min` is later than `max`, the result is `min`. */
 export function dayWithin(day: string, { min = '', max }: DayBounds): string {
   const latest = day > max ? max : day;
   return latest < min ? min : latest;
 }
 
-/** The years, the months of the year and the days of the month that may be chosen */
+/** The years, months and days that can be chosen while `day` is selected */
 export function wheelDays(day: string, bounds: DayBounds): WheelDays {
   const [year, month] = partsOf(day);
   const [lastYear] = partsOf(bounds.max);

@@ -17,7 +17,7 @@ import { tellOfFailure, watchForFailure } from '../progress-bar/failed-download'
 import type { ProgressBar, ProgressOutcome } from '../progress-bar/progress-bar';
 import type { DocumentViewer, ViewerOutcome } from './document-viewer';
 
-/** Operations of the page that replace the viewer's usual ones */
+/** Names of the page's operations that the viewer calls instead of the default ones */
 export interface ViewerEvents<Operation extends string = string> {
   backEvent?: Operation;
   sendEmailEvent?: Operation;
@@ -28,21 +28,21 @@ export interface ViewerEvents<Operation extends string = string> {
 
 export interface OpenOptions<Operation extends string = string> {
   title: string;
-  /** In the application's own viewer on Android too */
+  /** Uses the built-in viewer on Android too */
   forceViewer?: boolean;
-  /** The device's copy, also where the browser would show what the service has */
+  /** Opens the stored copy also on Androids that would open the browser */
   opensStored?: boolean;
   events?: ViewerEvents<Operation>;
-  /** Whether a download can be moved to the background */
+  /** Offers to move a running download to the background */
   showFooter?: boolean;
-  /** Aborted when the page has been left on which the document was tapped: nothing opens above another one */
+  /** Aborted when the user leaves the page with the document, which then doesn't open above another page */
   left?: AbortSignal;
 }
 
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
 const documentViewer = () => import('./document-viewer').then((file) => file.DocumentViewer);
 
-/** Shows documents: fetches what the device doesn't have, then hands it to whoever can show it */
+/** Downloads documents and opens them: in the viewer, another application or the browser */
 @Injectable({ providedIn: 'root' })
 export class DocumentOpener implements LoadingPage {
   loading?: LoadingPage['loading'];
@@ -51,16 +51,16 @@ export class DocumentOpener implements LoadingPage {
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
 
-  /** An address is shown from where it is, a document from the device, once it is there and if the user waits */
+  /** Opens an address directly, and a document from the device after its download */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
     const address = typeof source === 'string' ? source : source.address;
-    // A desk keeps no documents
+    // Desktop browsers store no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
     if (options.left?.aborted || (stored && !(await this.isAtHand(stored, options)))) return;
     if (!options.left?.aborted) await this.show(page, address, stored, options);
   }
 
-  /** A file that came with the build. Nobody else could open its address, so there is nothing to share. */
+  /** Opens a file of the build. It can't be shared, since its address works inside the application only. */
   async openPackaged(address: string, title: string): Promise<void> {
     const { href, pathname } = new URL(address, document.baseURI);
     const kind = viewerKind(pathname);
@@ -68,8 +68,8 @@ export class DocumentOpener implements LoadingPage {
   }
 
   /**
-   * Fetches what isn't on the device, or may have changed since. An older copy does when that fails, and where the
-   * browser shows what the service has.
+   * Downloads a document that isn't stored, or may have changed since. After a failed download the stored
+   * copy serves. No update is needed if the browser shows the document from the service anyway.
    */
   private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);
@@ -85,13 +85,13 @@ export class DocumentOpener implements LoadingPage {
     return isComplete || (isComplete === false && isHere);
   }
 
-  /** A newer Android keeps the application's files from others: its browser shows documents while there is a connection */
+  /** Whether the stored copy is shown. Newer Androids use the browser, which can't read stored files. */
   private showsStored({ forceViewer, opensStored }: OpenOptions): boolean {
     const { androidLevel = 0 } = this.device.info;
     return androidLevel < ANDROID_WITH_PRIVATE_FILES || !!forceViewer || !!opensStored;
   }
 
-  /** Undefined when the user no longer waits for the document */
+  /** Whether the download succeeded; undefined if the user cancelled it or moved it to the background */
   private async waitFor(
     download: Download,
     { title, showFooter = false }: OpenOptions,
@@ -122,13 +122,13 @@ export class DocumentOpener implements LoadingPage {
     if (stored && (this.showsStored(options) || !this.globals.isOnline)) {
       const mimeType = getMimeType(isPdf ? 'pdf' : extensionOf(stored.name));
       const opening = this.documents.openWithSystem(stored, mimeType);
-      // Nothing on the device opens this kind of file
+      // No application on the device opens this type of file
       return opening.catch(() => openExternalLink(this.device, url.href));
     }
     openExternalLink(this.device, url.href);
   }
 
-  /** Web pages run their scripts in a web view of their own, from which nothing of the phone can be reached */
+  /** Opens a web page in a separate web view, since its scripts must not reach the phone's plugins */
   private async browse(page: unknown, address: string, { title, events = {} }: OpenOptions): Promise<void> {
     const look = { title, color: this.globals.baseData?.headercolor ?? '' };
     showLoading(this.globals, this);
@@ -158,9 +158,9 @@ export class DocumentOpener implements LoadingPage {
     const params = { address, kind, heading: title, page, events, left };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
     const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
-    // Damaged on its way, perhaps: the next tap fetches it anew
+    // The file may be damaged: without it the next tap downloads it again
     if (stored && outcome?.data?.hasFailed && this.globals.isOnline) await this.documents.remove(stored);
-    // Nothing for a second tap, whose viewer never opened
+    // No outcome: this was the second tap of two, which opened no viewer
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
   }
 }

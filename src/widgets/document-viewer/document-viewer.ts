@@ -22,13 +22,13 @@ import { PdfDocument } from './pdf-document';
 import { ZoomPicture } from './zoom-picture';
 
 export interface ViewerOutcome {
-  /** The operation of the page that shares the document now that the viewer is gone */
+  /** Name of the page's operation that shares the document after the viewer has closed */
   share?: string;
   /** The document could not be shown */
   hasFailed?: boolean;
 }
 
-/** A document on the whole screen, below a bar in the company's colour */
+/** Full-screen viewer for a document */
 @Component({
   selector: 'app-document-viewer',
   imports: [IonButton, IonContent, Icon, IonSpinner, NoData, PageHeader, PdfDocument, ZoomPicture],
@@ -46,28 +46,28 @@ export class DocumentViewer implements Closable, OnDestroy {
   readonly address = input.required<string>();
   readonly kind = input.required<ViewerKind>();
   readonly heading = input('');
-  /** Who opened the document and can share it, and what its operations are called */
+  /** The page that opened the document and shares it; `events` names its operations */
   readonly page = input<unknown>();
   readonly events = input<ViewerEvents>({});
-  /** Aborted when the page below is left, which a quick finger can do while the viewer is on its way */
+  /** Aborted when the page below is left, which can happen while the viewer is still opening */
   readonly left = input<AbortSignal>();
 
   protected readonly hasFailed = signal(false);
-  /** Large documents take seconds for their first page */
+  /** Whether the first page is rendered, which takes seconds for large documents */
   protected readonly isDrawn = signal(false);
   protected readonly frame = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.address()));
   protected readonly phrase = (key: string, section?: string) => getPhrase(this.globals, key, section);
 
-  /** A release may be turned itself, and stays as it is held when its attachment closes */
+  /** Press releases can be turned too: the orientation isn't locked when their attachment closes */
   private readonly isAboveRelease = this.globals.currentModule === 'pressreleases-detail';
 
   constructor() {
     this.globals.docView = this;
-    // Phones turn freely while they show a document
+    // Phones can be turned while they show a document
     if (!this.globals.isTablet) this.screen.unlockOrientation();
   }
 
-  /** Before that it can't be closed */
+  /** The framework can't close a modal before this event */
   ionViewWillEnter(): void {
     if (this.left()?.aborted) this.leave();
     else this.left()?.addEventListener('abort', this.leave, { once: true });
@@ -80,7 +80,7 @@ export class DocumentViewer implements Closable, OnDestroy {
     if (this.globals.docView === this) this.globals.docView = undefined;
   }
 
-  /** With its share menu: a push message may arrive while that is open */
+  /** Closes the share menu too, which may be open when a push message arrives */
   async close(outcome: ViewerOutcome = {}): Promise<void> {
     await closeMenus(this.globals);
     await this.dismiss({ ...outcome, hasFailed: this.hasFailed() });
@@ -92,8 +92,7 @@ export class DocumentViewer implements Closable, OnDestroy {
     void showShareList(this.globals, this.pages, this, tap);
   }
 
-  // What the share menu calls, while there is a connection. A mail is written above the document, the others need
-  // the viewer gone.
+  // Operations of the share menu. Mails open above the viewer; the other channels close it first.
   sendViaEmail(): void {
     if (this.globals.isOnline)
       callPage(this.page(), this.events().sendEmailEvent ?? 'shareAttachmentToEmail');

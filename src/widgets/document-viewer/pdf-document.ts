@@ -8,11 +8,11 @@ import {
   viewChild,
   type OnDestroy,
 } from '@angular/core';
-// The viewer component takes the library from where this import leaves it: the order matters
+// Keep this import first: it sets the global variable from which `pdf_viewer.mjs` takes the library
 import * as pdf from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { EventBus, LinkTarget, PDFLinkService, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
 
-/** Character maps, fonts and picture decoders that some files count on; fetched when one needs them */
+/** Character maps, fonts and image decoders, loaded only for files that need them */
 const ASSETS = {
   cMapUrl: 'assets/pdf/cmaps/',
   standardFontDataUrl: 'assets/pdf/fonts/',
@@ -20,8 +20,8 @@ const ASSETS = {
 };
 
 /**
- * The pages of a PDF one below the other, as wide as the screen and larger between two fingers. Web views on phones
- * show no more than the first page, or nothing.
+ * The pages of a PDF in a column, as wide as the screen, with pinch to zoom. Web views on phones can't do
+ * this: they show the first page only, or nothing.
  */
 @Component({
   selector: 'app-pdf-document',
@@ -31,7 +31,7 @@ const ASSETS = {
 })
 export class PdfDocument implements OnDestroy {
   readonly address = input.required<string>();
-  /** The first page is there */
+  /** The first page is rendered */
   readonly drawn = output();
   readonly failed = output();
   private readonly container = viewChild.required<ElementRef<HTMLDivElement>>('container');
@@ -68,7 +68,7 @@ export class PdfDocument implements OnDestroy {
       removePageBorders: true,
     });
     linkService.setViewer(viewer);
-    // The library holds the pictures of all drawn pages until its viewer is told to let go of the document
+    // Releases the canvases of all rendered pages, which the library keeps otherwise (up to 240 MB)
     signal.addEventListener('abort', () => viewer.setDocument(null as never));
     const document = await loading.promise;
     signal.throwIfAborted();
@@ -78,7 +78,7 @@ export class PdfDocument implements OnDestroy {
     linkService.setDocument(document);
   }
 
-  /** The pages keep to the width on screen, and grow beyond it under two fingers */
+  /** Fits the pages to the width of the screen, also after it was turned. A pinch zooms in from there. */
   private followWidth(viewer: PDFViewer): void {
     const { signal } = this.ended;
     const container = this.container().nativeElement;
@@ -95,7 +95,7 @@ export class PdfDocument implements OnDestroy {
       signal,
       onPinching: (origin: [number, number], before: number, now: number) => {
         scale = Math.max(smallest, (scale * now) / before);
-        // Drawn sharp again once the fingers rest
+        // Renders the pages in the new size 300 ms after the last move
         viewer.updateScale({ scaleFactor: scale / viewer.currentScale, drawingDelay: 300, origin });
       },
     };

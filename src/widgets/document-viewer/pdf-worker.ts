@@ -1,2 +1,2 @@
-// Reads the files, away from the thread that draws the screen
+// Parses PDF files in a web worker, so that the screen stays responsive
 import 'pdfjs-dist/legacy/build/pdf.worker.mjs';

@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, output, viewChild } from '@angula
 
 const LARGEST = 5;
 
-/** A picture as large as its place, and larger between two fingers. Phones don't zoom in an application by themselves. */
+/** A picture with pinch to zoom, since web views in applications have no zoom of their own */
 @Component({
   selector: 'app-zoom-picture',
   template: '<img #picture [src]="address()" [alt]="name()" (error)="failed.emit()" />',
@@ -11,7 +11,7 @@ const LARGEST = 5;
       display: block;
       overflow: auto;
 
-      /* Places are counted from the left */
+      /* Scroll positions below count from the left */
       direction: ltr;
       touch-action: pan-x pan-y;
     }
@@ -36,14 +36,14 @@ export class ZoomPicture {
   private readonly picture = viewChild.required<ElementRef<HTMLImageElement>>('picture');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private scale = 1;
-  /** When the second finger came */
+  /** State at the beginning of the pinch */
   private before = { distance: 1, scale: 1 };
 
   protected begin({ touches }: TouchEvent): void {
     if (touches.length === 2) this.before = { distance: distanceOf(touches), scale: this.scale };
   }
 
-  /** What lies between the fingers stays there */
+  /** Zooms, and scrolls so that the point between the fingers stays there */
   protected pinch(event: TouchEvent): void {
     const { touches } = event;
     if (touches.length !== 2) return;

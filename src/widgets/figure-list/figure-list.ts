@@ -3,25 +3,28 @@ import { MISSING } from '../../common/helper/changes';
 import { Markup } from '../markup/markup';
 import { withBreaks } from '../word-breaks';
 
-/** A value with its name, ready to be read */
+/** A row of the list, with formatted texts */
 export interface Figure {
   /** Style class of the row */
   id: string;
   label: string;
-  /** Set apart behind the label: "custom" for a currency that the user chose */
+  /** A note behind the label: "custom" for a currency that the user has chosen */
   mark?: string;
   value: string;
-  /** Stays in one piece, where words may break */
+  /** Numbers don't wrap, words may */
   isNumber?: boolean;
-  /** What the value is in: "US Dollar" */
+  /** Unit or currency of the value: "US Dollar" */
   unit?: string;
-  /** The company's own text, which may hold markup */
+  /** The value is a text of the company that may contain HTML */
   isMarkup?: boolean;
-  /** Style classes of a rise or a fall, from `toneOf` */
+  /** Style class for a rise or a fall, from `toneOf` */
   tone?: string;
 }
 
-/** Names at the start, values at the end: `<app-figure-list [caption]="phrases.marketdata" [figures]="figures" />`. `FigureRows` makes the figures. */
+/**
+ * A list of labels and values: `<app-figure-list [caption]="phrases.marketdata" [figures]="figures" />`.
+ * `FigureRows` creates the figures.
+ */
 @Component({
   selector: 'app-figure-list',
   imports: [Markup],
@@ -60,10 +63,10 @@ export interface Figure {
   styleUrl: './figure-list.scss',
 })
 export class FigureList {
-  /** Without one the list stands below a title of the page's own */
+  /** Empty if the page shows a title of its own above the list */
   readonly caption = input('');
   readonly figures = input.required<readonly Figure[]>();
-  /** Whether the values that are missing are on their way */
+  /** Whether the missing values are still loading */
   readonly isWaiting = input(false, { transform: booleanAttribute });
   protected readonly missing = MISSING;
   protected readonly withBreaks = withBreaks;

@@ -6,17 +6,16 @@ import type { ShownCurrency } from '../../common/helper/shown-currency';
 import type { Unit } from '../../common/records';
 import type { Figure } from './figure-list';
 
-/** What tells a row from the others of its list */
 interface RowOptions {
-  /** The row's style class; its phrase in lower case when not given */
+  /** Style class of the row; by default the phrase's key in lower case */
   id?: string;
-  /** Where its phrase stands, if not in the list's section */
+  /** Section of the language files with its phrase, if it isn't the list's */
   section?: string;
 }
 
 type NumberOptions = RowOptions & ChangeForm;
 
-/** Phrases have a form for each unit: "MarketCap", "MarketCapBil" */
+/** `suffix` is added to the phrase's key, since labels name the unit: "MarketCap", "MarketCapBil" */
 const UNITS: Record<Unit, { divisor: number; suffix: string }> = {
   billions: { divisor: 1e9, suffix: 'Bil' },
   millions: { divisor: 1e6, suffix: 'Mil' },
@@ -24,15 +23,15 @@ const UNITS: Record<Unit, { divisor: number; suffix: string }> = {
 };
 
 /**
- * Makes the rows of a list of figures, each named by a phrase. What hasn't arrived, or what the service has left out,
- * reads "–"; a 0 that it has sent is 0.
+ * Creates the rows of a figure list, each labelled by a phrase. A missing value reads "–"; a 0 from the
+ * service reads "0".
  */
 export class FigureRows {
   constructor(
     private readonly globals: GlobalVars,
-    /** Where the phrases stand */
+    /** Section of the language files with the phrases */
     private readonly section: string,
-    /** What the amounts are in */
+    /** Currency of the amounts */
     private readonly currency?: ShownCurrency,
   ) {}
 
@@ -46,37 +45,37 @@ export class FigureRows {
     return { ...this.text(key, text, options), isNumber: true };
   }
 
-  /** "1,234.50", with the decimals of the currency and as the company shows it */
+  /** "1,234.50", with the decimals of the currency and converted by the company's `customcurrency` */
   amount(key: string, value: unknown, options?: NumberOptions): Figure {
     const { code = '', decimalDigits: digits } = this.currency ?? {};
     const rate = currencyRate(this.globals.configData?.common?.customcurrency, code);
     return this.number(key, knownNumber(value) * rate, { digits, ...options });
   }
 
-  /** An amount that names its currency */
+  /** An amount with the name of its currency */
   price(key: string, value: unknown): Figure {
     const figure = this.amount(key, value);
     return { ...figure, unit: figure.value === MISSING ? undefined : this.currency?.name };
   }
 
-  /** "+1.50" for an amount that has risen, in the colour of a rise */
+  /** A change with sign and colour: "+1.50" */
   change(key: string, value: unknown, options?: NumberOptions): Figure {
     return { ...this.amount(key, value, { plus: true, ...options }), tone: toneOf(value) };
   }
 
-  /** "1.50%" in the colour of a rise */
+  /** A percentage with the colour of a rise or a fall: "1.50%" */
   percent(key: string, value: unknown, options?: NumberOptions): Figure {
     return { ...this.number(key, value, { unit: '%', bareZero: true, ...options }), tone: toneOf(value) };
   }
 
-  /** A large number in the unit that the company has chosen, which its caption names; whole without one */
+  /** A large number in the unit that the company has set and the label names; otherwise whole */
   large(key: string, value: unknown, unit?: Unit, options?: NumberOptions): Figure {
     const { divisor = 1, suffix = '' } = (unit && UNITS[unit]) ?? {};
     const defaults = { id: key.toLowerCase(), digits: suffix ? 2 : 0 };
     return this.number(key + suffix, knownNumber(value) / divisor, { ...defaults, ...options });
   }
 
-  /** What the amounts are in, marked when it is the user's choice */
+  /** The currency of the amounts, with a note if the user has chosen it */
   currencyName(): Figure {
     const mark = this.currency?.isChosen
       ? getPhrase(this.globals, 'CustomCurrencyLabel', this.section)

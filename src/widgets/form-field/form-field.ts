@@ -6,8 +6,8 @@ import { veltAlert } from '../icons/icons';
 let fields = 0;
 
 /**
- * A field of a form: its label gives way to what is typed, its message stands below. The page says when there is
- * something to say; the message goes as soon as the user turns to the field.
+ * A field of a form, with a floating label and an error message below. The page sets the message; it
+ * disappears when the field gets the focus or its text changes.
  *
  *     <app-form-field [label]="text('Email')" type="email" [control]="form.controls.email" [(message)]="messages.email" />
  */
@@ -27,7 +27,7 @@ export class FormField {
   readonly type = input<'text' | 'email' | 'password'>('text');
   readonly autocomplete = input('off');
   readonly inputMode = input<'email'>();
-  /** Letters beyond it are not taken */
+  /** Maximum number of characters */
   readonly maxLength = input<number>();
   readonly icon = input<string>();
   protected readonly veltAlert = veltAlert;
@@ -37,12 +37,12 @@ export class FormField {
     afterRenderEffect(() => this.message() && this.keepInSight());
   }
 
-  /** A keyboard has opened */
+  /** Called when the on-screen keyboard has changed the height of the page */
   protected resized(): void {
     if (this.host.contains(document.activeElement)) this.keepInSight();
   }
 
-  /** The whole form where it fits, else the field alone */
+  /** Scrolls the whole form into view if it fits, otherwise this field only */
   private keepInSight(): void {
     const form = this.host.closest('form') ?? this.host;
     const room = this.host.closest('ion-content')?.clientHeight ?? innerHeight;

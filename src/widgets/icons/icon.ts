@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 
 /**
- * An icon of ours, from `icons.ts`, in the colour of the text. `ion-icon` is for the icons of the framework's own set,
- * whose outlines need its style.
+ * Shows an icon from `icons.ts` in the colour of the text. Icons of the framework's own set need `ion-icon`,
+ * which has the styles for their outlines.
  */
 @Component({
   selector: 'app-icon',

@@ -50,7 +50,7 @@ import veltSharesFile from './velt-shares.svg';
 import veltAmountFile from './velt-amount.svg';
 import veltChangepercentFile from './velt-changepercent.svg';
 
-/** An icon of ours as `ion-icon` takes it; a bundle holds only those that are imported */
+/** An icon as a data URL. The mark `@__PURE__` lets the bundler leave out icons that nobody imports. */
 const svg = (text: string) => 'data:image/svg+xml;utf8,' + text;
 
 export const veltMenu = /* @__PURE__ */ svg(veltMenuFile);

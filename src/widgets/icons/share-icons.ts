@@ -1,5 +1,5 @@
 import { addIcons } from 'ionicons';
 import { veltFacebook, veltMail, veltTwitter, veltWhatsapp } from './icons';
 
-/** The ways to share, for sheets that name their icons */
+/** Registers the icons of the share sheets, which refer to them by name */
 addIcons({ veltFacebook, veltMail, veltTwitter, veltWhatsapp });

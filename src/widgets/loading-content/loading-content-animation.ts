@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, signal } from '@angular/core';
 import { whenInSight } from '../in-sight';
 
 /**
- * The grey outline of a picture with text below it, shown in place of content that arrives as a whole:
+ * A grey placeholder (a picture with text below it) for content that is loading:
  * `@if (content) { … } @else { <app-loading-content-animation /> }`
  */
 @Component({

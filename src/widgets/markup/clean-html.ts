@@ -1,26 +1,26 @@
 import DOMPurify from 'dompurify';
 
-// Office programs write their sheets inside a comment, for browsers of the last century
+// Office programs wrap style sheets in HTML comments, because of which DOMPurify would remove the whole sheet
 DOMPurify.addHook('beforeSanitizeElements', (node) => {
   if (node.nodeName === 'STYLE') node.textContent = (node.textContent ?? '').replace(/<!--|-->/g, '');
 });
 
-// Names that the browser has for parts of the document go; links in the text still find the place
+// DOMPurify removes ids and names that would shadow properties of `document`. Links to them use this copy.
 DOMPurify.addHook('beforeSanitizeAttributes', (element) => {
-  // Called for the text between the elements too
+  // The hook is called for text nodes too
   if (!(element instanceof Element)) return;
   const place = element.id || element.getAttribute('name');
   if (place) element.setAttribute('data-place', place);
 });
 
-/** Texts that were shown lately. Cleaning takes longer than all else about showing them. */
+/** Cache of the last sanitised texts, since sanitising is the slowest step of showing one */
 const cleaned = new Map<string, DocumentFragment>();
 const KEPT = 30;
 
 /**
- * HTML from outside as its author meant it, without what could act: structure, styles, tables, pictures, links,
- * `id`, `class` and `appTarget` stay; scripts, handlers, forms, frames and dangerous links go. The result is shown as
- * it is: written as text and read again, it could come to mean something else.
+ * Sanitises HTML from outside. Structure, styles, tables, pictures, links, `id`, `class` and `appTarget`
+ * stay; scripts, event handlers, forms, frames and dangerous links are removed. The result is a fragment, not
+ * a text: parsing it again could turn harmless markup into active content.
  */
 export function cleanHtml(html: string): DocumentFragment {
   const clean = cleaned.get(html) ?? cleanAnew(html);
@@ -35,7 +35,7 @@ const cleanAnew = (html: string): DocumentFragment =>
     FORCE_BODY: true,
     RETURN_DOM_FRAGMENT: true,
     ADD_ATTR: ['apptarget', 'target'],
-    // Nothing plays by itself
+    // No autoplay
     FORBID_ATTR: ['autoplay'],
     FORBID_TAGS: ['form', 'input', 'button', 'select', 'textarea', 'iframe', 'object', 'embed', 'dialog'],
   }) ?? document.createDocumentFragment();

@@ -1,9 +1,9 @@
 import { hasOwnLine } from './own-line';
 
-/** Whatever could begin an address is taken as a whole, so that a long text is read once */
+/** Also matches words without "@" as a whole, so that the search through a long text takes linear time */
 const ADDRESS = /[a-z0-9._-]+(@[a-z0-9._-]+\.[a-z0-9]+)?/gi;
 
-/** Makes a link of each mail address in a text, where it first stands outside all links */
+/** Turns mail addresses into links: each one where it first appears outside a link */
 export function linkMailAddresses(content: DocumentFragment): void {
   const texts: Text[] = [];
   const walker = document.createTreeWalker(content, NodeFilter.SHOW_TEXT);
@@ -25,8 +25,8 @@ export function linkMailAddresses(content: DocumentFragment): void {
 }
 
 /**
- * An address in a line of its own that is too short for it breaks behind the "@", not before the last letter. In a
- * sentence it goes to the next line as a whole.
+ * Lets mail addresses on a line of their own break after the "@", if the line is too short. Within a sentence
+ * they move to the next line as a whole.
  */
 export function breakMailAddresses(content: DocumentFragment): void {
   for (const link of content.querySelectorAll('a[href^="mailto:"]')) {

@@ -16,28 +16,29 @@ import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { hasOwnLine } from './own-line';
 import { scopedStyle } from './scoped-style';
 
-/** Loaded with the first text from outside: the first screen has none, and doesn't wait for it */
+/** The sanitiser, loaded with the first text from outside, since the first screen doesn't need it */
 const cleaner = signal<((html: string) => DocumentFragment) | undefined>(undefined);
 
-/** The elements of a text that came with the build */
+/** Parses a text of the build, which needs no sanitising */
 function read(html: string): DocumentFragment {
   const template = document.createElement('template');
   template.innerHTML = html;
   return template.content;
 }
 
-/** Pixels. A picture that is as wide as the text and no higher than this is a line between paragraphs. */
+/** Pixels. A picture without a width in pixels, and no higher than this, is a line between paragraphs. */
 const THICKEST_LINE = 20;
 
 let count = 0;
 
 /**
- * A text with markup: `<app-markup [html]="release.Message" />`. Texts from outside are cleaned; `packaged` ones,
- * which came with the build, are shown as they are. Links with an address open in the system's browser, those to a
- * place in the same text ("#note") scroll there, and those of packaged texts to a file of the build ("assets/…") show
- * it. Links without one, or with "#", are the application's to follow:
- * `<app-markup packaged [html]="note" (follow)="goToSettings()" />`. With `linksMail` addresses in the text become links
- * to the mail application.
+ * Shows HTML: `<app-markup [html]="release.Message" />`. Texts from outside are sanitised; `packaged` texts,
+ * which are part of the build, are not. With `linksMail`, mail addresses become links. A tap on a link
+ * depends on its address:
+ *
+ * - a web address opens the system's browser, "#note" scrolls to that place in the text
+ * - "assets/…" in a packaged text opens a file of the build in the viewer
+ * - no address, or "#", fires `follow`: `<app-markup packaged [html]="note" (follow)="goToSettings()" />`
  */
 @Component({
   selector: 'app-markup',
@@ -47,7 +48,7 @@ let count = 0;
       display: block;
       overflow-wrap: anywhere;
 
-      /* Whatever the text's own styles say, it stays inside its box */
+      /* Keeps the text inside its box, whatever its own styles say */
       contain: content;
     }
   `,
@@ -57,14 +58,14 @@ export class Markup implements OnInit {
   readonly html = input.required<string>();
   readonly packaged = input(false, { transform: (value: boolean | '') => value !== false });
   readonly linksMail = input(false, { transform: (value: boolean | '') => value !== false });
-  /** Where the text came from: links and pictures without a host lie there */
+  /** Address of the text, for links and pictures with a relative address */
   readonly base = input<string>();
   readonly follow = output<HTMLAnchorElement>();
 
   private readonly device = inject(Device);
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Tells this text from all others on screen */
+  /** Unique class that limits the text's own styles to this element */
   private readonly ownClass = `text-${++count}`;
 
   constructor() {
@@ -80,7 +81,7 @@ export class Markup implements OnInit {
       void import('./clean-html').then((file) => cleaner.set(file.cleanHtml));
   }
 
-  /** Changes elements only: in a text that was cleaned and is changed after that, hidden markup could come free */
+  /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
   private prepared(content: DocumentFragment): DocumentFragment {
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
@@ -88,19 +89,19 @@ export class Markup implements OnInit {
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.fit(picture);
-    // The page's name is above them, whatever level a text begins with, and no level is left out
+    // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
     const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();
     for (const heading of headings)
       heading.setAttribute('aria-level', String(levels.indexOf(heading.tagName) + 2));
-    // A wide table scrolls, the text around it doesn't
+    // Wide tables scroll horizontally inside their own frame
     for (const table of content.querySelectorAll('table')) {
       const frame = document.createElement('div');
       frame.className = 'wide';
       table.replaceWith(frame);
       frame.append(table);
     }
-    // The browser takes a link for one only when it has an address
+    // Without `href` browsers don't treat an element as a link: it needs a role and the keyboard focus
     for (const link of content.querySelectorAll('a:not([href], [name], [data-place])')) {
       link.setAttribute('role', 'link');
       link.setAttribute('tabindex', '0');
@@ -109,7 +110,7 @@ export class Markup implements OnInit {
   }
 
   private fit(picture: HTMLImageElement): void {
-    // Authors stretch a picture of one pixel to a line, which would become a square on a narrow screen
+    // Authors stretch a picture of one pixel to a line. Scaled down it would become a square.
     const [width, height] = ['width', 'height'].map((name) => Number(picture.getAttribute(name)));
     if (width && height) picture.style.aspectRatio = `${width} / ${height}`;
     else if (height && height <= THICKEST_LINE) picture.style.height = `${height}px`;
@@ -131,17 +132,17 @@ export class Markup implements OnInit {
     if (!address || address === '#') this.follow.emit(link);
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
     else if (this.packaged() && address.startsWith('assets/')) void this.openFile(address, link.textContent);
-    // Authors leave out how an address begins
+    // Adds "https://" if the author has left it out: "www.example.com"
     else openExternalLink(this.device, this.withHost(address.replace(/^(\/\/|(?=www\.))/i, 'https://')));
   }
 
-  /** No browser outside the application can reach it */
+  /** Opens in the built-in viewer, since other applications can't access files of the build */
   private async openFile(address: string, title: string): Promise<void> {
     const { DocumentOpener } = await import('../document-viewer/document-opener');
     await this.injector.get(DocumentOpener).openPackaged(address, title.trim());
   }
 
-  /** Left to itself, the browser would load the application anew: the page's address is not the one of its base */
+  /** Scrolls by script: with the page's `<base>`, the browser would reload the application for "#note" */
   private scrollTo(place: string): void {
     const name = CSS.escape(place);
     this.host

@@ -1,9 +1,9 @@
-/** Selectors of a list, each with the commas inside its brackets and quotes */
+/** Splits a selector list at its commas, except those inside brackets and quotes */
 const SELECTORS = /(?:"[^"]*"|\((?:[^()]|\([^()]*\))*\)|[^,])+/g;
 
 /**
- * A style sheet for the elements below one class alone: without it "h1" or "button" would change every screen. The
- * browser reads the sheet first, so that a bracket too many doesn't set the rest of it free.
+ * Limits a text's style sheet to the elements below `cssClass`, since rules for "h1" or "button" would change
+ * every screen. The browser parses the sheet first: otherwise rules after a surplus bracket would escape.
  */
 export function scopedStyle(css: string, cssClass: string): string {
   const sheet = new CSSStyleSheet();
@@ -17,7 +17,7 @@ interface RuleOwner {
   deleteRule(index: number): void;
 }
 
-/** What holds for the whole document can't be kept to one text and goes: fonts, and the form of variables */
+/** Removes rules that always apply to the whole document: `@font-face`, `@property` */
 function scope(owner: RuleOwner, cssClass: string): void {
   for (let index = owner.cssRules.length - 1; index >= 0; index--) {
     const rule = owner.cssRules[index]!;
@@ -30,7 +30,7 @@ function scope(owner: RuleOwner, cssClass: string): void {
   }
 }
 
-/** A rule within a rule reaches what is around its elements: "body:has(&)". Older web views don't know them. */
+/** Removes nested rules, which could reach elements outside the text: "body:has(&)" */
 function clear(rule: Partial<RuleOwner>): void {
   while (rule.cssRules?.length) rule.deleteRule?.(0);
 }

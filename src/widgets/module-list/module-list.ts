@@ -6,7 +6,7 @@ import { getPhrase } from '../../common/helper/phrases';
 import type { ModuleMenuEntry } from '../../common/records';
 import { FormatNumberPipe } from '../format-number-pipe';
 
-/** Every module of the company as a list, with the number of unread messages, and the way to the settings */
+/** A list of all modules, with the number of unread messages and a link to the settings */
 @Component({
   selector: 'app-module-list',
   imports: [FormatNumberPipe],

@@ -6,8 +6,8 @@ import { Icon } from '../icons/icon';
 import { veltDocument, veltOffline } from '../icons/icons';
 
 /**
- * The one line for a place without content: `<app-no-data />`, with the page's own phrase `[text]="phrase"`. Where a
- * page has none, `[reason]` tells a failure from a place that is empty.
+ * The message for missing content: `<app-no-data />`. `[text]` is the page's own phrase. Without it, the
+ * message depends on `[reason]`: a failed request differs from an empty list.
  */
 @Component({
   selector: 'app-no-data',
@@ -22,14 +22,14 @@ export class NoData {
   private readonly globals = inject(GlobalVars);
   readonly text = input('');
   readonly reason = input<Missing>('empty');
-  /** In place of a document, where nothing is there */
+  /** Replaces the default icon, a document */
   readonly icon = input<string>();
   protected readonly icons = { veltDocument, veltOffline };
 
   protected get sentence(): string {
     const hasFailed = this.reason() === 'failed' || this.reason() === 'refused';
     if (hasFailed) return getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
-    // The first screen may need it before its texts are there
+    // The first screen may need the message before the phrases have loaded
     return getPhrase(this.globals, 'MsgNoData') || 'No data available.';
   }
 }

@@ -2,9 +2,9 @@ import { toEasternArabic, toWesternDigits, type NumberStyle } from '../../common
 
 export interface NumberRules {
   style: NumberStyle;
-  /** How many the user may type */
+  /** Maximum number of decimals */
   decimals: number;
-  /** Characters, separators among them */
+  /** Maximum number of characters, including separators */
   maxLength: number;
 }
 
@@ -13,12 +13,12 @@ export interface TypedText {
   cursor: number;
 }
 
-/** Which way the user deletes; on-screen keyboards that compose don't tell whether they do */
+/** Direction of a deletion. On-screen keyboards with text composition don't report deletions. */
 export type Deletion = 'backwards' | 'forwards' | 'none';
 
 /**
- * What a field shows after the user has changed its text: grouped anew, the cursor at its digit. What would not be a
- * number any more changes nothing. It goes by the texts as far as it can, since on-screen keyboards tell no keys.
+ * The text and cursor of a field after an edit, with the digits grouped again. An edit that gives no valid
+ * number is undone. It compares the texts before and after, since on-screen keyboards don't report keys.
  */
 export function regroup(
   before: string,
@@ -30,7 +30,7 @@ export function regroup(
   let number = bare(now.text, style);
   let at = bare(now.text.slice(0, now.cursor), style).length;
   if (deletion !== 'none' && now.text.length < before.length && number === bare(before, style)) {
-    // Only a separator went, which would come back: its neighbour goes in its place
+    // Only a separator was deleted, which grouping would add again: delete the digit beside it instead
     if (deletion === 'backwards') at = Math.max(0, at - 1);
     number = number.slice(0, at) + number.slice(at + 1);
   }
@@ -41,17 +41,17 @@ export function regroup(
   return { text: grouped.text, cursor: positionOf(at + grouped.added, grouped.text, style) };
 }
 
-/** "1234.5" for "1.234,5"; undefined for what is no number */
+/** Parses a text in the user's separators: "1.234,5" gives "1234.5". Undefined if it isn't a number. */
 export function plainNumber(text: string, style: NumberStyle): string | undefined {
   const plain = bare(text, style).replace(style.decimal, '.').replace(/\.$/, '');
   return /^\d+(\.\d+)?$/.test(plain) ? plain : undefined;
 }
 
-/** The text of "1234.5" in the user's separators */
+/** Formats "1234.5" in the user's separators: "1.234,5" */
 export const numberText = (plain: string, rules: NumberRules): string =>
   group(plain.replace('.', rules.style.decimal), rules)?.text ?? '';
 
-/** Arabic keyboards have separators of their own, which nobody else uses for anything */
+/** Removes grouping. Also understands the separators of Arabic keyboards ("٬" and "٫"). */
 export const bare = (text: string, { thousand, decimal }: NumberStyle): string =>
   toWesternDigits(text).replaceAll(thousand, '').replace(/[\s٬]/g, '').replaceAll('٫', decimal);
 
@@ -67,7 +67,7 @@ export function group(number: string, { style, decimals }: NumberRules) {
   return { text: style.easternArabic ? toEasternArabic(text) : text, added: whole.length - digits.length };
 }
 
-/** Behind as many characters as there are, separators of groups not counted */
+/** The cursor position after `count` characters, not counting group separators */
 function positionOf(count: number, text: string, { thousand }: NumberStyle): number {
   let position = 0;
   for (let seen = 0; seen < count && position < text.length; position++) {

@@ -6,8 +6,8 @@ import { numberText, type Deletion, type NumberRules } from './grouped-number';
 import { TypedNumber } from './typed-number';
 
 /**
- * A field for a number, grouped while it is typed. `value` is plain, "1234.5", so that it reads in new separators as
- * soon as the user chooses them:
+ * A field for a number that groups the digits while the user types. `value` has no separators ("1234.5"), so
+ * that the field can follow a change of the separators in the settings:
  *
  *     <app-number-field [label]="text" [icon]="icon" [(value)]="shares" [isOff]="isAmount" (turnedTo)="…" />
  */
@@ -24,7 +24,7 @@ export class NumberField {
   readonly value = model('');
   readonly decimals = input(0);
   readonly maxLength = input(15);
-  /** Another field counts in its place */
+  /** Greyed out, because another field is used instead; `turnedTo` fires when the user selects this one */
   readonly isOff = input(false);
   readonly error = input('');
   readonly turnedTo = output();
@@ -32,10 +32,10 @@ export class NumberField {
   private readonly globals = inject(GlobalVars);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private number = new TypedNumber();
-  /** The text on screen while it is typed, "12." for example */
+  /** The text while the user is typing, which may be incomplete: "12." */
   private draft?: string;
 
-  /** From here on the text has the user's own separators */
+  /** Before and after typing, the field shows the value in the user's own separators */
   protected settle(): void {
     this.draft = undefined;
     this.number = new TypedNumber(this.value().replace('.', this.rules.style.decimal));
@@ -49,7 +49,9 @@ export class NumberField {
     return this.draft ?? numberText(this.value(), this.rules);
   }
 
-  /** A keyboard that composes would write its text anew over one that changes meanwhile */
+  /**
+   * Ignores events during text composition, since the keyboard would overwrite a text that changes meanwhile
+   */
   protected typed(event: Event): void {
     const { isComposing, inputType, data } = event as Partial<InputEvent>;
     if (isComposing) return;
@@ -64,7 +66,7 @@ export class NumberField {
   }
 }
 
-/** What is pasted counts whole, also where it has the digits that were there before */
+/** Insertions never count as a deletion, also if pasted text has the same digits as before */
 const deletionOf = (inputType = ''): Deletion =>
   inputType === 'deleteContentForward'
     ? 'forwards'

@@ -9,20 +9,21 @@ import {
   type TypedText,
 } from './grouped-number';
 
-/** What a field shows, and the plain number that it means: "1234.5", or nothing */
+/** The text of a field with its value as a plain number: "1234.5", or "" */
 export interface ShownNumber extends TypedText {
   value: string;
 }
 
 /**
- * A number while it is typed, in the separators of any language. "1.5" and "1.234" begin alike: only the digits behind a
- * separator tell decimals from thousands. Until then it stays on screen as it was typed.
+ * A number while the user types it, with the separators of any language. After "1." it is open whether
+ * decimals follow ("1.5") or thousands ("1.234"). Until that is clear, the separator stays on screen as
+ * typed.
  */
 export class TypedNumber {
-  /** `keys` are what was typed, without the separators that the field adds */
+  /** `keys` are the typed characters, without the separators that the field has added */
   constructor(private keys = '') {}
 
-  /** `isWhole`: all of the text is new, pasted for example */
+  /** `isWhole`: the whole text was replaced, for example by pasting */
   change(
     before: string,
     now: TypedText,
@@ -35,19 +36,19 @@ export class TypedNumber {
     return { ...this.show(bare(text, rules.style), rules)!, cursor };
   }
 
-  /** Undefined for a change in the middle of the text */
+  /** The typed characters after an edit at the end of the text; undefined for an edit in the middle */
   private keysAfter(before: string, now: TypedText, rules: NumberRules): string | undefined {
     const { whole, fraction } = readNumber(this.keys, rules)!;
     if (now.cursor < now.text.length) return undefined;
     if (now.text === before.slice(0, -1)) {
-      // Decimals that have no room in the field go with the last one that has
+      // Decimals beyond the maximum aren't visible: delete them with the last visible one
       const hidden = Math.max(0, (fraction?.length ?? 0) - rules.decimals);
       return this.keys.slice(0, -1 - hidden);
     }
     if (!now.text.startsWith(before)) return undefined;
     const added = cleaned(now.text.slice(before.length), rules.style);
     if (!rules.decimals) return this.keys + added.replace(/[.,]/g, '');
-    // One digit more than in "1.234" groups the number anew
+    // A further digit after "1.234" groups the number again: "12.345"
     return (fraction === undefined && /^\d/.test(added) ? whole : this.keys) + added;
   }
 
@@ -67,7 +68,7 @@ export class TypedNumber {
     };
   }
 
-  /** An open separator stays the decimal sign, and so does one that is put before the last digits */
+  /** In the middle, an undecided separator or one before the last digits becomes the decimal sign */
   private edit(before: string, now: TypedText, rules: NumberRules, deletion: Deletion): TypedText {
     const { decimal } = rules.style;
     const withDecimal = (text: string, at: number) =>
@@ -81,7 +82,7 @@ export class TypedNumber {
   }
 }
 
-/** Arabic keyboards have separators of their own */
+/** Replaces digits and separators of Arabic keyboards, and removes blanks and apostrophes */
 const cleaned = (text: string, { decimal }: NumberStyle): string =>
   toWesternDigits(text)
     .replace(/[\s٬'’]/g, '')
@@ -91,11 +92,11 @@ const cleaned = (text: string, { decimal }: NumberStyle): string =>
 interface Reading {
   whole: string;
   fraction?: string;
-  /** A decimal sign that becomes one of thousands when three digits follow */
+  /** The undecided separator: a decimal sign that becomes a group separator when three digits follow */
   open?: string;
 }
 
-/** Undefined for a text that is no number */
+/** Undefined if the text isn't a number */
 function readNumber(text: string, { style, decimals }: NumberRules): Reading | undefined {
   if (!/^[\d.,]*$/.test(text)) return undefined;
   const [first = '', ...groups] = text.split(/[.,]/);
@@ -108,7 +109,7 @@ function readNumber(text: string, { style, decimals }: NumberRules): Reading | u
   const fraction = isDecimal || groups.at(-1)!.length !== 3 ? groups.pop() : undefined;
   if (groups.some(({ length }) => length !== 3) || (groups.length > 0 && first.length > 3)) return undefined;
   const isOpen = !isDecimal && fraction !== undefined && fraction.length < 3;
-  // The user's own decimal sign, typed twice, parts thousands
+  // Typed twice, the user's own decimal sign is a group separator
   const open = last === style.decimal ? style.thousand : last;
   return { whole: first + groups.join(''), fraction, ...(isOpen && { open }) };
 }

@@ -3,7 +3,7 @@ import { PopoverController } from '@ionic/angular/popover-controller';
 import { callPage } from '../../common/helper/call-page';
 import type { MenuOption } from '../../common/helper/sharing';
 
-/** A few actions beside what was tapped. Each closes the menu and calls its operation of the page that opened it. */
+/** A menu beside the tapped element. Each entry closes it and calls an operation of the page by name. */
 @Component({
   selector: 'app-options-menu',
   template: `
@@ -19,8 +19,8 @@ export class OptionsMenuComponent {
   readonly buttons = input<MenuOption[]>([]);
 
   /**
-   * What comes next waits: overlays that pass each other leave the page hidden from screen readers. A second tap finds
-   * the menu closing.
+   * Closes the menu before the operation opens another overlay: if both overlap, the page stays hidden from
+   * screen readers. `dismiss` returns false for a second tap.
    */
   protected async onClick(event: string): Promise<void> {
     if (await this.popovers.dismiss()) callPage(this.scope(), event);

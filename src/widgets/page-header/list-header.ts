@@ -8,7 +8,7 @@ import { Icon } from '../icons/icon';
 import { veltClose, veltIndices, veltWatchlist } from '../icons/icons';
 import { PageHeader } from './page-header';
 
-/** Of a modal that shows the user's watchlist or indices: `<app-list-header [type]="type()" />` */
+/** The header of modals with the user's watchlist or indices: `<app-list-header [type]="type()" />` */
 @Component({
   selector: 'app-list-header',
   imports: [Icon, IonButton, PageHeader],

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { isDisabledOffline } from '../../common/modules';
 import { ModuleKeys } from '../../providers/module-keys';
 
-/** At the end of a page's header: says that there is no connection, and covers a page that is of no use without one */
+/** The offline message below a page's header. It can also cover a page that needs a connection. */
 @Component({
   selector: 'app-offline-note',
   template: `
@@ -28,7 +28,7 @@ import { ModuleKeys } from '../../providers/module-keys';
       text-align: center;
     }
 
-    /* Everything below the header, whose own buttons stay usable */
+    /* Covers everything below the header, whose buttons stay usable */
     .offline-backdrop {
       position: absolute;
       inset: 100% 0 auto;

@@ -21,8 +21,8 @@ import { OfflineNote } from './offline-note';
 defineCustomElement();
 
 /**
- * The header of a page: the way back, the title, and the page's own buttons at both ends. What else it holds, a strip
- * of tabs for example, stands below. It is the framework's own element, which has to be a direct child of the page.
+ * The header of a page: back button, title, and the page's own buttons at both ends. Other content, like
+ * tabs, stands below. The selector is the framework's element, which has to be a direct child of the page.
  *
  *     <ion-header [pageTitle]="title">
  *       <ion-button end (click)="search()">…</ion-button>
@@ -30,7 +30,7 @@ defineCustomElement();
  *     </ion-header>
  */
 @Component({
-  // eslint-disable-next-line @angular-eslint/component-selector -- the framework's transitions look for its header
+  // eslint-disable-next-line @angular-eslint/component-selector -- the framework's transitions need `ion-header`
   selector: 'ion-header[pageTitle]',
   imports: [Icon, IonBackButton, IonButtons, IonTitle, IonToolbar, OfflineNote],
   templateUrl: './page-header.html',
@@ -38,18 +38,18 @@ defineCustomElement();
 })
 export class PageHeader {
   readonly pageTitle = input.required<string>();
-  /** Before the title: what kind of list it is, for example */
+  /** An icon before the title */
   readonly icon = input<string>();
-  /** Off while something else takes the place of title and buttons, a search field for example */
+  /** Hides title and buttons, for example while a search field replaces them */
   readonly hasBar = input(true);
-  /** Off on pages that are left by "Cancel" or "Done" */
+  /** Hides the back button on pages that have "Cancel" and "Done" */
   readonly hasBack = input(true);
-  /** What the way back does on a screen that is no page of a stack */
+  /** Action of the back button in modals, which aren't part of the page stack */
   readonly back = input<() => void>();
   protected readonly withBreaks = withBreaks;
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');
   private readonly start = viewChild<IonButtons, ElementRef<HTMLElement>>('start', { read: ElementRef });
-  /** The page's own buttons, which may be words */
+  /** The page's own buttons, which may have texts */
   private readonly end = viewChild<IonButtons, ElementRef<HTMLElement>>('end', { read: ElementRef });
   private readonly width = signal(0);
   private readonly startWidth = signal(0);
@@ -75,13 +75,13 @@ export class PageHeader {
       if (!title || !this.width()) return;
       const text = document.createRange();
       text.selectNodeContents(title);
-      // In fractions of a pixel: `scrollWidth` rounds, and a title that lacks a third of one loses three letters
+      // Not `scrollWidth`, which rounds: a title that is a third of a pixel too wide is cut by three letters
       const isCut = () => text.getBoundingClientRect().width > title.getBoundingClientRect().width;
-      // Measured with room and classes in place, before anything is painted
+      // Runs before the browser paints, so that the title doesn't change its size on screen
       host.style.setProperty('--end', `${this.endWidth()}px`);
       host.classList.remove('tight', 'small', 'wrapped');
       host.style.setProperty('--start', `${widthOf(this.start())}px`);
-      // A long title gets the room of the word "Back" first, then smaller letters, then a second line
+      // A long title first gets the space of the text "Back", then a smaller font, then a second line
       for (const step of this.hasBack() ? ['tight', 'small', 'wrapped'] : ['small', 'wrapped'])
         if (isCut()) host.classList.add(step);
     });

@@ -6,7 +6,7 @@ import { NoData } from '../no-data/no-data';
 import type { PagedList } from './paged-list';
 
 /**
- * A `PagedList` on screen. The page gives the button of a row:
+ * Shows a `PagedList`. The page provides the template of a row:
  * `<app-grouped-list [list]="events"><ng-template let-event><button>…</button></ng-template></app-grouped-list>`
  */
 @Component({
@@ -17,13 +17,13 @@ import type { PagedList } from './paged-list';
 })
 export class GroupedList<T> {
   readonly list = input.required<PagedList<T>>();
-  /** What the page says when there are no rows */
+  /** The page's message for an empty list */
   readonly emptyText = input('');
-  /** The page's own icon for that */
+  /** The page's icon above that message */
   readonly emptyIcon = input<string>();
   protected readonly row = contentChild.required<TemplateRef<{ $implicit: T }>>(TemplateRef);
 
-  /** The spinner at the end stays until the rows are there */
+  /** `complete` hides the spinner at the end of the list */
   protected async loadMore(end: IonInfiniteScroll): Promise<void> {
     await this.list().more();
     await end.complete();

@@ -1,6 +1,6 @@
 import { afterNextRender, type Injector } from '@angular/core';
 
-/** The element that scrolls, which `ion-content` has in its shadow */
+/** The scrolling element around `element`; `ion-content` has it in its shadow DOM */
 function scrollerOf(element: Element): Element | undefined {
   for (let part: Element | null = element; part;) {
     if (part.scrollTop > 0) return part;
@@ -11,8 +11,8 @@ function scrollerOf(element: Element): Element | undefined {
 }
 
 /**
- * Keeps the row that is being read where it is while rows above it arrive. iPhones before iOS 27 have no scroll
- * anchoring, and other browsers give it up in a list with pinned captions.
+ * Keeps the first visible row at its place on screen when new rows are added above it. Browsers do that
+ * themselves (scroll anchoring), but not iPhones before iOS 27, nor lists with sticky captions.
  */
 export function keepInPlace(page: Element, injector: Injector): void {
   const topOf = (element: Element) => element.getBoundingClientRect().top;

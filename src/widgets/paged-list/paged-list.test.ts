@@ -13,7 +13,7 @@ interface Row {
 const row = (id: number, month = 'May'): Row => ({ id, month });
 const ids = () => list.rows.map(({ id }) => id);
 
-/** Requests on their way, each answered by calling it */
+/** Pending requests: calling one answers it */
 let requests: ((answer: ListAnswer<Row>) => void)[];
 let shownThen: number[][];
 let connect: (isOnline: boolean) => void;
@@ -132,7 +132,7 @@ it.each<[string, ListAnswer<Row>, boolean]>([
 });
 
 it('asks again when the connection returns, for the first rows and for those that follow', async () => {
-  // The clock moves on between any two looks at it
+  // Each call of `Date.now` returns a later time
   let now = Date.now();
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => now++);
   void list.start();
@@ -154,7 +154,7 @@ it('asks for the same page again after a failure', async () => {
   await answer(0, [row(1), row(2)]);
   const failed = list.more();
   await answer(1, NO_ANSWER);
-  // Whoever fetches all pages stops here
+  // Ends the loop of a caller that loads all pages
   expect(await failed).toBe(false);
   expect(list).toMatchObject({ hasMore: true, missing: undefined });
   void list.more();
@@ -188,7 +188,7 @@ it('is renewed after an hour, as far as it was read, and stays as it is when tha
   void list.more();
   expect(shownThen.at(-1)).toEqual([9, 1, 2, 3]);
 
-  // A list that begins while the renewal waits for the former one is left alone
+  // A renewal doesn't replace a list that has started while it was waiting
   vi.advanceTimersByTime(3_700_000);
   resume();
   void list.start();

@@ -6,60 +6,59 @@ import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { keepInPlace } from './keep-in-place';
 
-/** Rows below a caption of their own: a month, a year */
+/** Rows below a common caption, for example a month or a year */
 export interface ListGroup<T> {
   divider: string;
   data: T[];
 }
 
-/** What a service answers for a list */
 export type ListAnswer<T> = T[] | ServiceMessage;
 
-/** A list as it grows */
+/** The rows that have been loaded so far */
 interface Rows<T> {
   groups: ListGroup<T>[];
-  /** All rows, in their order of arrival */
+  /** All rows, in the order of the service */
   rows: T[];
-  /** The number of rows that the service has sent, those that can't be shown included */
+  /** Number of rows that the service has sent, including those that can't be shown */
   received: number;
 }
 
 const noRows = <T>(): Rows<T> => ({ groups: [], rows: [], received: 0 });
 
 export interface ListSource<T> {
-  /** Asks for the rows that follow those shown, which come in their order of arrival */
+  /** Loads the next page: the rows after `shown`, which has all rows so far in the order of the service */
   load: (shown: readonly T[], received: number) => Promise<ListAnswer<T>>;
   /**
-   * Makes a row ready to be shown and names the caption that it belongs below; null for one that can't be shown.
-   * `above` is the caption of the row before.
+   * Prepares a row and returns its caption, or null for a row that can't be shown. `above` is the caption of
+   * the previous row.
    */
   place: (row: T, above: string) => string | null;
-  /** What tells rows apart: one that comes again isn't listed again */
+  /** Identity of a row: duplicates are left out */
   idOf: (row: T) => unknown;
-  /** Whether nothing follows these rows; without it a list ends where an answer brings nothing new */
+  /** Whether an answer is the last page. By default the list ends with an answer that has no new rows. */
   isLast?: (answer: T[]) => boolean;
-  /** Called with each answer once its rows are listed, never with a late one */
+  /** Called after the rows of an answer were added; not for answers that arrive too late */
   received?: (answer: ListAnswer<T>) => void;
 }
 
-/** Rows that fill the screen whichever way it is held */
+/** Number of rows that fill the screen in both orientations */
 export const rowsPerScreen = (): number => Math.ceil(Math.max(innerWidth, innerHeight) / 70);
 
 /**
- * Rows below captions that arrive page by page. A page keeps one in a field and shows it with `app-grouped-list`:
- * `start()` begins a list, also in place of an earlier one, and `more()` asks for what follows. A list that has grown
- * old is renewed by itself, without moving what is being read.
+ * A list that loads page by page, grouped by captions. The screen keeps it in a field and shows it with
+ * `app-grouped-list`. `start()` loads a new list, `more()` its next page. After an hour the list renews
+ * itself, without moving the rows on screen.
  */
 export class PagedList<T> {
   private readonly globals = inject(GlobalVars);
   private readonly latest = new LatestLoad();
 
   private shown = noRows<T>();
-  /** Whether the end of the list asks for more. A page that learns of the end elsewhere says so here. */
+  /** Whether scrolling to the end loads more. A screen that knows the end from elsewhere can set it. */
   hasMore = false;
-  /** Undefined while there are rows, and until the first answer has come */
+  /** Why there are no rows; undefined if there are some, and until the first answer */
   missing?: Missing;
-  /** Whether rows that follow could not be had */
+  /** Whether the request for the next page has failed */
   isCut = false;
   private request?: Promise<boolean>;
   private answeredAt?: number;
@@ -75,11 +74,11 @@ export class PagedList<T> {
       () => (this.missing || this.isCut ? undefined : this.answeredAt),
       async () => {
         await this.request;
-        // Another list may have begun meanwhile
+        // A new list may have started while this waited
         return (this.request ??= this.renew());
       },
     );
-    // An answer that finds its page gone is late too
+    // Ignores answers that arrive after the page was closed
     inject(DestroyRef).onDestroy(() => this.latest.start());
   }
 
@@ -87,15 +86,15 @@ export class PagedList<T> {
     return this.shown.groups;
   }
 
-  /** All rows, in their order of arrival */
+  /** All rows, in the order of the service */
   get rows(): T[] {
     return this.shown.rows;
   }
 
-  /** A row keeps its place on screen when it comes anew */
+  /** For `@for`: a renewed row keeps its element on screen */
   idOf = (row: T): unknown => this.source.idOf(row);
 
-  /** Answers as `more()` does */
+  /** Loads a new list from its first page. Resolves like `more()`. */
   start(): Promise<boolean> {
     this.shown = noRows();
     this.answeredAt = undefined;
@@ -106,8 +105,8 @@ export class PagedList<T> {
   }
 
   /**
-   * Asks for what follows, or once more for the first rows while there are none; joins a request that is under way.
-   * Resolves with whether rows have come and others may follow: `while (await list.more());` fetches all.
+   * Loads the next page, or the first one again if there are no rows yet. Joins a running request. Resolves
+   * with true if there are new rows and more may follow: `while (await list.more());` loads all.
    */
   more(): Promise<boolean> {
     return (this.request ??= this.load());
@@ -122,7 +121,7 @@ export class PagedList<T> {
     return this.take(answer, hasNew);
   }
 
-  /** As many rows as are on screen, which stay there until all have come. After a failure the old ones remain. */
+  /** Loads as many rows as there are, then replaces them all at once. After a failure the old rows stay. */
   private async renew(): Promise<boolean> {
     const isCurrent = this.latest.start();
     const list = noRows<T>();
@@ -147,7 +146,7 @@ export class PagedList<T> {
     this.request = undefined;
     this.isCut = answer === NO_ANSWER;
     this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
-    // Where nothing has come the user may ask again
+    // After an empty or failed first page the user can try again
     const isOver = !hasNew || (!isServiceMessage(answer) && this.source.isLast?.(answer));
     this.hasMore = this.missing !== undefined || answer === NO_ANSWER || !isOver;
     this.source.received?.(answer);

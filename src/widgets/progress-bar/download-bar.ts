@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, input, signal, type OnInit } from '@angular/core';
 import type { Download } from '../../data/documents';
 
-/** How far a download is: `<app-download-bar [download]="download" [label]="filename" />` */
+/** Progress bar of a download: `<app-download-bar [download]="download" [label]="filename" />` */
 @Component({
   selector: 'app-download-bar',
   template: `
@@ -23,7 +23,7 @@ export class DownloadBar implements OnInit {
 
   readonly download = input.required<Download>();
   readonly label = input('');
-  /** Null while the service hasn't said how much there is */
+  /** Null while the total size is unknown */
   readonly percent = signal<number | null>(null);
 
   ngOnInit(): void {

@@ -8,7 +8,7 @@ const followed = new WeakSet<Download>();
 export const tellOfFailure = (globals: GlobalVars, download?: Download): Promise<void> =>
   showToast(getPhrase(globals, download?.needsRoom ? 'StorageFull' : 'DownloadFailed'));
 
-/** Says when a download fails: once for all who wait for it, and also where the user has moved it to the background */
+/** Shows a message if a download fails: only once, and also if the user has moved it to the background */
 export function watchForFailure(globals: GlobalVars, download: Download): void {
   if (followed.has(download)) return;
   followed.add(download);

@@ -5,13 +5,13 @@ import type { Download } from '../../data/documents';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { DownloadBar } from './download-bar';
 
-/** How the modal ended. Unless it is `complete`, the user no longer waits for the document. */
+/** Dismiss data of the modal. `status` is set if the user has stopped waiting for the document. */
 export interface ProgressOutcome {
   complete?: boolean;
   status?: 'moveToBG' | 'abort';
 }
 
-/** The progress of a running download in a sheet; closes when the download ends */
+/** Modal with the progress of a download; closes when it ends */
 @Component({
   selector: 'app-progress-tab',
   imports: [DownloadBar],
@@ -23,9 +23,9 @@ export class ProgressBar implements OnInit {
   protected readonly close: CloseModal<ProgressOutcome> = modalCloser();
 
   readonly download = input.required<Download>();
-  /** What the document is called */
+  /** Display name of the document */
   readonly title = input('');
-  /** Offers "Move to background" beside "Cancel" */
+  /** Shows "Move to background" beside "Cancel" */
   readonly showFooter = input(false);
 
   protected readonly settings = this.globals.configData?.common ?? {};

@@ -8,7 +8,7 @@ import { Icon } from '../icons/icon';
 import { veltSettingsBlack } from '../icons/icons';
 import { TileCaption } from '../tile-caption/tile-caption';
 
-/** The modules that the user or the company wants at hand, and the settings. As a picture it opens nothing. */
+/** The home's shortcuts: chosen modules and the settings. With `isPicture` it is only a preview. */
 @Component({
   selector: 'app-quick-menu',
   imports: [Icon, TileCaption],

@@ -14,9 +14,9 @@ import type { ByLanguage } from '../../common/records';
 import { withBreaks } from '../word-breaks';
 
 /**
- * Tabs in a row that scrolls sideways: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
- * (selectedTab)="show($event)" />`. There are none for a list with fewer entries than `fewest`. The page decides which
- * tab is the current one.
+ * Tabs in a row that scrolls horizontally: `<app-scroll-tab [data]="shares" [currentId]="share.instrumentid"
+ * (selectedTab)="show($event)" />`. Hidden if `data` has fewer than `fewest` entries. The page sets the
+ * current tab.
  */
 @Component({
   selector: 'app-scroll-tab',
@@ -43,17 +43,17 @@ import { withBreaks } from '../word-breaks';
 export class ScrollTabComponent<Entry extends object> {
   readonly data = input.required<readonly Entry[]>();
   readonly currentId = input.required<number | string | undefined>();
-  /** The entries' field that tells them apart */
+  /** The field with an entry's id */
   readonly idField = input<string>('instrumentid');
-  /** The field with the caption: names by language, a phrase ("Report/Loading") or a text */
+  /** The field with the caption: names by language, a phrase's key ("Report/Loading") or a text */
   readonly nameField = input<string>('name');
   readonly fewest = input(2);
   readonly isDisabled = input<(entry: Entry) => boolean>(() => false);
-  /** Texts are shown as they stand: none of them names a phrase, not even "Board/Committees" */
+  /** Captions are texts, never keys of phrases, also if they contain a "/": "Board/Committees" */
   readonly plain = input(false, { transform: booleanAttribute });
-  /** Underlined tabs are for what lies within a page; colours: `--tab-color`, `--tab-active` */
+  /** Underlined tabs are for parts of a page. Their colours are `--tab-color` and `--tab-active`. */
   readonly look = input<'pills' | 'underlined'>('pills');
-  /** Each takes half of the row, and a long name two lines */
+  /** Two tabs of equal width, with long names on two lines */
   readonly hasHalves = input(false);
   readonly selectedTab = output<Entry>();
 
@@ -65,7 +65,7 @@ export class ScrollTabComponent<Entry extends object> {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // The chosen tab comes into sight; nothing but the strip may scroll for it
+    // Scrolls the current tab into view. Only the row may scroll for this, not the page.
     afterRenderEffect(() => {
       this.currentId();
       this.tabs();
@@ -75,7 +75,7 @@ export class ScrollTabComponent<Entry extends object> {
     });
   }
 
-  /** Asked for each time: the language may change while the page lies below the settings */
+  /** Not cached, since the language may change while the page is below the settings */
   protected caption(entry: Entry): string {
     const name = fieldOf(entry, this.nameField());
     if (typeof name === 'string' && this.plain()) return name;

@@ -5,13 +5,13 @@ import { veltForward } from '../icons/icons';
 export interface SettingRow {
   icon?: string;
   label: string;
-  /** What is chosen at present */
+  /** The current value */
   value?: string;
   isDisabled?: boolean;
   open(): void;
 }
 
-/** Rows that lead on, each with what is chosen there */
+/** Rows that open a settings page, each with its current value */
 @Component({
   selector: 'app-setting-rows',
   imports: [Icon],

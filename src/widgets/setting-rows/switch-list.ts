@@ -7,11 +7,10 @@ export interface Switch {
   label: string;
   isOn: boolean;
   isDisabled?: boolean;
-  /** Nobody knows yet whether it is on */
+  /** The state isn't known yet: shows a spinner */
   isLoading?: boolean;
 }
 
-/** Rows with a switch each */
 @Component({
   selector: 'app-switch-list',
   imports: [IonSpinner, IonToggle],
@@ -45,7 +44,7 @@ export interface Switch {
       padding-inline: var(--space-4);
     }
 
-    /* On Android the framework derives it from a colour of its own */
+    /* On Android the framework would derive this colour from its own primary colour */
     ion-toggle.md {
       --track-background-checked: var(--color-edge);
     }
@@ -59,13 +58,13 @@ export interface Switch {
       color: var(--color-accent);
     }
 
-    /* As high as its row, so that a finger turns it wherever it comes down */
+    /* As high as the row, so that a tap anywhere on it turns the switch */
     ion-toggle {
       display: flex;
       flex: 1;
       align-self: stretch;
 
-      /* As readable as other rows that are off */
+      /* As readable as other disabled rows */
       &.toggle-disabled:is(.ios, .md) {
         color: var(--color-muted);
         opacity: 1;

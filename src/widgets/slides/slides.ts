@@ -13,8 +13,8 @@ import {
 } from '@angular/core';
 
 /**
- * Slides side by side, one in sight, moved by finger, with dots below when there are several. The browser's own
- * scrolling does the moving, so both text directions and momentum come for free.
+ * A carousel: one visible slide, moved by swiping, with dots below if there are several. It uses the
+ * browser's scroll snapping, which supports momentum and right-to-left text.
  */
 @Component({
   selector: 'app-slides',
@@ -34,9 +34,9 @@ import {
 })
 export class Slides {
   readonly count = input.required<number>();
-  /** What a screen reader calls them, where no dialog around them has a name */
+  /** Label for screen readers; not needed inside a dialog with a label */
   readonly name = input<string>();
-  /** Off for a page that has dots of its own */
+  /** Off if the page shows its own dots */
   readonly hasPager = input(true);
   readonly slideChange = output<number>();
   protected readonly dots = computed(() => Array.from({ length: this.count() }, (_, index) => index));
@@ -45,13 +45,13 @@ export class Slides {
   private readonly host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly zone = inject(NgZone);
-  /** The slide that the page has asked for: those on the way there don't count. A finger may change its course. */
+  /** Target of a scroll started by the page. Slides on the way aren't reported. A swipe clears it. */
   private goal?: number;
   private width = 0;
 
   constructor() {
     const destroyed = inject(DestroyRef);
-    // Outside the zone: the page is looked through when the slide changes, not for each step of a finger
+    // Outside the zone: change detection runs when the slide changes, not at every scroll event
     afterNextRender(() =>
       this.zone.runOutsideAngular(() => {
         const track = this.track().nativeElement;
@@ -65,7 +65,7 @@ export class Slides {
     );
   }
 
-  /** A second tap, while the first one's slide is still on its way, asks for the one behind it */
+  /** Counts from the target of a running scroll, so that two quick taps move two slides */
   next(): void {
     this.slideTo(Math.min((this.goal ?? this.active()) + 1, this.count() - 1));
   }
@@ -78,7 +78,7 @@ export class Slides {
     track.scrollTo({ left: isRtl ? -offset : offset, behavior: isAtOnce ? 'instant' : 'smooth' });
   }
 
-  /** The browser keeps the slide in sight when the screen is turned, but not while another page covers this one */
+  /** Keeps the slide when the width changes. Browsers do so themselves, but not on hidden pages. */
   private resized(): void {
     const { clientWidth } = this.host;
     if (!clientWidth || clientWidth === this.width) return;
@@ -86,14 +86,14 @@ export class Slides {
     this.slideTo(this.goal ?? this.active(), true);
   }
 
-  /** Wherever it has come to rest counts */
+  /** After the scroll has ended, the visible slide is the active one */
   private stopped(): void {
     this.goal = undefined;
     this.scrolled();
   }
 
   private scrolled(): void {
-    // In a right-to-left page the offset runs below zero
+    // Negative in right-to-left pages
     const offset = Math.abs(this.track().nativeElement.scrollLeft);
     const index = Math.round(offset / (this.host.clientWidth || 1));
     const from = this.active();

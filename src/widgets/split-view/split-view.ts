@@ -16,19 +16,20 @@ import {
 } from '@angular/core';
 import { PageStack } from '../../providers/page-stack';
 
-/** The least width with room for two sides: tablets have narrow windows too */
+/** Minimum width in pixels for two columns, since tablets can have narrow windows */
 const ROOM_FOR_BOTH = 620;
 
 /**
- * A list with its detail beside it, each scrolling by itself. It stands alone in the page's `ion-content`:
+ * A list with the detail beside it. Both scroll separately. It has to be the only element in `ion-content`:
  *
  *     <app-split-view [isSplit]="globals.isIpad" listWidth="360px" [detailName]="title">
- *       the list, which stands alone where `isSplit` is off
+ *       the list, which takes the whole width if `isSplit` is off
  *       <ng-template #aboveList>a search field, which doesn't scroll</ng-template>
  *       <ng-template #detail><app-event /></ng-template>
  *     </app-split-view>
  *
- * A narrow window shows one side at a time: the list, the detail after `showDetail()`, and with "Back" the list again.
+ * A narrow window shows one column at a time: the list, the detail after `showDetail()`, and the list after
+ * "Back".
  */
 @Component({
   selector: 'app-split-view',
@@ -61,16 +62,16 @@ const ROOM_FOR_BOTH = 620;
   host: { '[class.split]': 'isSplit()', '[class.narrow]': 'isNarrow()' },
 })
 export class SplitView {
-  /** Whether the device has room for both */
+  /** Whether the device shows both columns */
   readonly isSplit = input.required<boolean>();
   readonly listWidth = input('40%');
-  /** What a screen reader calls the detail's side */
+  /** Label of the detail column for screen readers */
   readonly detailName = input.required<string>();
-  /** What the two sides are about: another one is seen from its beginning */
+  /** The contents of the two columns: a new value scrolls its column to the top */
   readonly listOf = input<unknown>();
   readonly detailOf = input<unknown>();
   private readonly width = signal(Infinity);
-  /** Whether there is room for one side only */
+  /** Whether there is room for one column only */
   readonly isNarrow = computed(() => this.isSplit() && this.width() < ROOM_FOR_BOTH);
   protected readonly isDetailChosen = signal(false);
   protected readonly aboveList = contentChild<TemplateRef<unknown>>('aboveList');
@@ -95,7 +96,7 @@ export class SplitView {
     afterEachChange(this.detailOf, () => host.querySelector('.detail')?.scrollTo(0, 0));
   }
 
-  /** To be called when the user has chosen what the detail is about */
+  /** To be called when the user has opened an entry of the list */
   showDetail(): void {
     this.isDetailChosen.set(true);
   }
@@ -107,7 +108,7 @@ export class SplitView {
   }
 }
 
-/** Not at first: a new page stands at its beginning, and scrolling there would lay it out once more */
+/** Not for the first value: a new page is at its top already, and scrolling would cost another layout */
 function afterEachChange(of: Signal<unknown>, action: () => void): void {
   let isFirst = true;
   afterRenderEffect(() => {

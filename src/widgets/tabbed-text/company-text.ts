@@ -4,8 +4,8 @@ import { Markup } from '../markup/markup';
 import { NoData } from '../no-data/no-data';
 
 /**
- * A company's text as a page: `<app-company-text packaged [html]="text" />`. It is undefined while it is on its way,
- * and "" when there is none; `[reason]` tells why.
+ * Shows a company's text as a page: `<app-company-text packaged [html]="text" />`. The text is undefined
+ * while it is loading, and "" if there is none; `[reason]` says why.
  */
 @Component({
   selector: 'app-company-text',
@@ -20,7 +20,7 @@ import { NoData } from '../no-data/no-data';
     }
   `,
   styleUrl: './company-text.scss',
-  // The elements of a text are in no template
+  // No encapsulation, since the text's elements aren't part of a template
   encapsulation: ViewEncapsulation.None,
 })
 export class CompanyText {

@@ -5,21 +5,20 @@ import { whyMissing, type Missing } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
 
 interface Options<Tab> {
-  /** What tells the tabs apart */
   idOf(tab: Tab): string;
-  /** The tab's text, "" when there is none, or what the service has in place of one */
+  /** The tab's HTML; "" or the service's message if there is none */
   load(tab: Tab): Promise<string | object>;
 }
 
 /**
- * A text with tabs above it, in a field of its page: `app-scroll-tab` in the header shows its `tabs`,
- * `app-company-text` the `html` of the last one chosen.
+ * Loads the texts of a page with tabs. The page keeps it in a field: `app-scroll-tab` shows `tabs`,
+ * `app-company-text` shows `html`, the text of the active tab.
  */
 export class TabbedText<Tab extends object> implements LoadingPage {
   loading?: LoadingPage['loading'];
   tabs: readonly Tab[] = [];
   active?: Tab;
-  /** Undefined while it is on its way */
+  /** Undefined while it is loading */
   html?: string;
   /** Why there is no text */
   missing: Missing = 'empty';
@@ -45,7 +44,7 @@ export class TabbedText<Tab extends object> implements LoadingPage {
     else this.html = '';
   }
 
-  /** `content` holds the text, which begins at its top */
+  /** Shows a tab's text. `content` scrolls to the top for it. */
   async choose(tab: Tab, content?: { scrollToTop(): Promise<void> }): Promise<void> {
     if (this.options.idOf(tab) === this.activeId) return;
     this.active = tab;

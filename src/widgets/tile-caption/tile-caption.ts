@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { withBreaks } from '../word-breaks';
 
-/** Where words may not break: Chinese, Japanese and Korean ones may anywhere */
+/** Parts of a text that can't wrap. Chinese, Japanese and Korean texts can wrap after any character. */
 const WHOLE = /[^\s\u00ad\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}]+\u00ad?/gu;
 
-/** How many letters of middle width take the same room */
+/** Approximate width of a text, in letters of average width */
 function roomFor(part: string): number {
   const widthOf = (letter: string) => {
     if (/[fijlrt\u00ad]/.test(letter)) return 0.65;
@@ -15,9 +15,9 @@ function roomFor(part: string): number {
 }
 
 /**
- * A module's name on a tile. A word that is wider than the tile breaks at its soft hyphen, since many browsers can't
- * hyphenate and would leave a last letter alone; any other moves to the next line whole. Where the tile is a container
- * (`container-type`), letters get smaller for a word that would still be too wide.
+ * A module's name on a tile. Words that are wider than the tile break at a soft hyphen, since many browsers
+ * can't hyphenate. All other words stay whole. If the tile is a container (`container-type`), the font gets
+ * smaller for words that are still too wide.
  */
 @Component({
   selector: 'app-tile-caption',
@@ -41,13 +41,13 @@ function roomFor(part: string): number {
 })
 export class TileCaption {
   readonly name = input.required<string>();
-  /** A small word that belongs to the one before it leaves it only where both are too wide */
+  /** Split at normal blanks only: words joined by a no-break blank wrap only if they are too wide together */
   protected readonly words = computed(() =>
     this.name()
       .split(' ')
       .map((word) => withBreaks(word).replaceAll('\u00a0', ' ')),
   );
-  /** In letters: the longest part that can't be broken */
+  /** Width of the longest part that can't wrap, in letters */
   protected readonly longest = computed(() =>
     Math.max(1, ...(this.words().join(' ').match(WHOLE) ?? []).map(roomFor)),
   );

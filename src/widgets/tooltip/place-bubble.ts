@@ -8,8 +8,9 @@ export interface Box {
 const ARROW = 7;
 
 /**
- * Where a name bubble goes, in the coordinates of the boxes given: above the tapped ticker, or below it when it
- * stands too high up in its container; from its leading edge on, moved back where the container ends.
+ * The position of a bubble, in the coordinates of the given boxes. It stands above the ticker, or below it if
+ * there is no room above. It starts at the ticker's leading edge, and moves back if it would leave the
+ * container.
  */
 export function placeBubble(
   block: Box,

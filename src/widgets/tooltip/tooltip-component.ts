@@ -5,8 +5,8 @@ import { placeBubble } from './place-bubble';
 const trimmed = (text: string | null | undefined) => text?.trim() ?? '';
 
 /**
- * A ticker symbol that a tap explains: the instrument's full name shows for three seconds in a bubble inside the
- * container named by `parentRelativeID`.
+ * A ticker symbol. A tap shows the instrument's full name for three seconds, in a bubble inside the element
+ * with the id `parentRelativeID`.
  */
 @Component({
   selector: 'app-tooltip',
@@ -39,7 +39,7 @@ export class TooltipComponent {
   readonly tooltipId = input.required<string>();
   readonly tooltipClass = input('');
   readonly parentRelativeID = input.required<string>();
-  /** Read out at once, so that nobody has to catch the bubble */
+  /** Screen readers read the full name at once, without the bubble */
   protected readonly label = computed(() =>
     [...new Set([this.tooltipTicker(), this.tooltipName()])].join(', '),
   );
