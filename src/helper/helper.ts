@@ -170,9 +170,9 @@ export class Helper {
     document: DeviceDocument | string,
     options: OpenOptions<OperationOf<P>>,
   ): Promise<void> {
-    const left = pageLeft();
+    const signal = pageLeft();
     const { DocumentOpener } = await import('../widgets/document-viewer/document-opener');
-    await this.injector.get(DocumentOpener).open(page, document, { left, ...options });
+    await this.injector.get(DocumentOpener).open(page, document, { pageLeft: signal, ...options });
   }
 
   // Sharing: sheets and menus call operations of the page by name

@@ -20,13 +20,13 @@ export class CalendarOffer {
     return closed?.data?.eventAdded === true;
   }
 
-  tell(): void {
+  showDone(): void {
     clearTimeout(this.timer);
     this.isDone = true;
-    this.timer = setTimeout(() => this.forget(), SHOWN_FOR);
+    this.timer = setTimeout(() => this.hideDone(), SHOWN_FOR);
   }
 
-  forget(): void {
+  hideDone(): void {
     clearTimeout(this.timer);
     this.isDone = false;
   }

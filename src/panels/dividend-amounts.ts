@@ -38,9 +38,9 @@ export function dividendAmount(
   return knownNumber(usedividendunadj ? DividendUnAdj : Dividend);
 }
 
-const MOST = 4;
+const MAX_DECIMALS = 4;
 /** Significant digits of a converted amount: 2.47 yen, although prices in yen have no decimals */
-const TELLING = 3;
+const SIGNIFICANT_DIGITS = 3;
 
 /**
  * Decimals of a dividend: as many as the amount has, at most four and at least those of its currency. A
@@ -48,7 +48,7 @@ const TELLING = 3;
  */
 export function dividendDigits(amount: number, { decimalDigits, isConverted }: DividendCurrency): number {
   if (isConverted && Math.abs(amount) >= 1)
-    return Math.max(decimalDigits, TELLING - Math.trunc(Math.abs(amount)).toString().length);
-  const decimals = amount.toFixed(MOST).replace(/0+$/, '').split('.')[1]?.length ?? 0;
+    return Math.max(decimalDigits, SIGNIFICANT_DIGITS - Math.trunc(Math.abs(amount)).toString().length);
+  const decimals = amount.toFixed(MAX_DECIMALS).replace(/0+$/, '').split('.')[1]?.length ?? 0;
   return Math.max(decimals, decimalDigits);
 }

@@ -4,7 +4,7 @@ import { DestroyRef, Directive, ElementRef, afterNextRender, inject, input } fro
  * Fades the edges of a row that scrolls horizontally, where it has more content: `<div class="scroll"
  * appFadingEdges>`. With `appFadingEdges="end"` only the end fades, for rows with a fixed first column.
  */
-@Directive({ selector: '[appFadingEdges]', host: { class: 'fading-edges', '(scroll)': 'look()' } })
+@Directive({ selector: '[appFadingEdges]', host: { class: 'fading-edges', '(scroll)': 'updateEdges()' } })
 export class FadingEdges {
   readonly edges = input<'' | 'end'>('', { alias: 'appFadingEdges' });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -12,13 +12,13 @@ export class FadingEdges {
   constructor() {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      const resizing = new ResizeObserver(() => this.look());
+      const resizing = new ResizeObserver(() => this.updateEdges());
       for (const element of [this.host, ...this.host.children]) resizing.observe(element);
       destroyed.onDestroy(() => resizing.disconnect());
     });
   }
 
-  protected look(): void {
+  protected updateEdges(): void {
     const { clientWidth, scrollWidth, scrollLeft, classList } = this.host;
     const isFromRight = getComputedStyle(this.host).direction === 'rtl';
     // Negative in right-to-left rows

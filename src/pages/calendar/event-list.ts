@@ -155,6 +155,6 @@ export abstract class EventList implements OnInit {
   }
 
   protected async showDownloadConfirm(): Promise<void> {
-    if (await this.offer.open()) this.offer.tell();
+    if (await this.offer.open()) this.offer.showDone();
   }
 }

@@ -288,7 +288,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
     // The download ended before the stream had started
     if (this.isStored === undefined) return this.loadItem();
     this.isStored = this.justDownloaded = true;
-    this.playback.goOnFrom(address);
+    this.playback.continueFrom(address);
   }
 
   // Sharing

@@ -148,7 +148,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
     return `${serviceBaseUrl}company/${picture}`;
   }
 
-  /** Hides the browser's icon for a broken picture. Offline ones load again with the connection. */
+  /** Hides the broken-picture icon. A picture that failed offline loads again with the connection. */
   protected async waitForPicture({ target }: Event): Promise<void> {
     const picture = target as HTMLImageElement;
     picture.hidden = true;

@@ -36,7 +36,7 @@ export class Playback {
   listen(element: HTMLMediaElement): void {
     for (const event of EVENTS)
       element.addEventListener(event, () => {
-        if (element === this.element && this.address) this.hear(event);
+        if (element === this.element && this.address) this.handle(event);
       });
   }
 
@@ -62,7 +62,7 @@ export class Playback {
   }
 
   /** Continues the same item from another address, playing or paused as before */
-  goOnFrom(address: string, isStream = false): void {
+  continueFrom(address: string, isStream = false): void {
     const { element, place, shallPlay } = this;
     if (element) this.load(element, address, isStream, place, shallPlay);
   }
@@ -70,7 +70,7 @@ export class Playback {
   play(): void {
     if (this.hasFailed) {
       this.shallPlay = true;
-      this.goOnFrom(this.address, this.isStream);
+      this.continueFrom(this.address, this.isStream);
     } else if (!this.isBuffering) this.resume(true);
   }
 
@@ -112,7 +112,7 @@ export class Playback {
     }
   }
 
-  private hear(event: Event): void {
+  private handle(event: Event): void {
     const element = this.element!;
     if (event === 'error') return this.fail();
     if (event === 'loadedmetadata') return this.begin(element);
@@ -167,6 +167,6 @@ export class Playback {
     const load = this.loads;
     this.isBuffering = true;
     await this.connection.ready();
-    if (load === this.loads && this.isBuffering) this.goOnFrom(this.address, true);
+    if (load === this.loads && this.isBuffering) this.continueFrom(this.address, true);
   }
 }

@@ -59,7 +59,7 @@ export class CalendarDetailComponent extends AttachmentHost {
       const event = this.event();
       untracked(() => this.show(event));
     });
-    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.look()));
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.checkDeviceCalendar()));
     askAgain(
       () => this.lacksFiles,
       () => this.loadAttachments(this.event()!),
@@ -71,7 +71,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     // If the same event is loaded again, its state and attachments stay until the new ones arrive
     if (event?.Id !== this.shownId) {
       this.isDownloaded = false;
-      this.offer.forget();
+      this.offer.hideDone();
       this.attachments = [];
     }
     this.shownId = event?.Id;
@@ -79,7 +79,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     if (event.EventAttachments) this.showAttachments(event.EventAttachments);
     const mask = this.globals.generalSettings.shortDateFormat;
     this.displayDate = this.helper.getEventDisplayDate(event, mask);
-    void this.look();
+    void this.checkDeviceCalendar();
     if (!event.EventAttachments) void this.loadAttachments(event);
   }
 
@@ -98,7 +98,7 @@ export class CalendarDetailComponent extends AttachmentHost {
   }
 
   /** Updates `isDownloaded` from the phone's calendar. If it can't be read, the state stays as it is. */
-  private async look(): Promise<void> {
+  private async checkDeviceCalendar(): Promise<void> {
     const event = this.event();
     const isCurrent = this.latest.start();
     if (!event) return;
@@ -127,7 +127,7 @@ export class CalendarDetailComponent extends AttachmentHost {
     // Cancels a running check, which may have read the calendar before the event was added
     this.latest.start();
     this.isDownloaded = true;
-    this.offer.tell();
+    this.offer.showDone();
   }
 
   onShare(tap?: Event): void {

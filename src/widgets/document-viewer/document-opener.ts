@@ -36,7 +36,7 @@ export interface OpenOptions<Operation extends string = string> {
   /** Offers to move a running download to the background */
   showFooter?: boolean;
   /** Aborted when the user leaves the page with the document, which then doesn't open above another page */
-  left?: AbortSignal;
+  pageLeft?: AbortSignal;
 }
 
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
@@ -56,8 +56,8 @@ export class DocumentOpener implements LoadingPage {
     const address = typeof source === 'string' ? source : source.address;
     // Desktop browsers store no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
-    if (options.left?.aborted || (stored && !(await this.isAtHand(stored, options)))) return;
-    if (!options.left?.aborted) await this.show(page, address, stored, options);
+    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options)))) return;
+    if (!options.pageLeft?.aborted) await this.show(page, address, stored, options);
   }
 
   /** Opens a file of the build. It can't be shared, since its address works inside the application only. */
@@ -71,7 +71,7 @@ export class DocumentOpener implements LoadingPage {
    * Downloads a document that isn't stored, or may have changed since. After a failed download the stored
    * copy serves. No update is needed if the browser shows the document from the service anyway.
    */
-  private async isAtHand(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
+  private async isAvailable(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isHere(source);
     const isRenewed = source.isRenewed && this.globals.isOnline && this.showsStored(options);
     if (isHere && !isRenewed) return true;
@@ -154,8 +154,8 @@ export class DocumentOpener implements LoadingPage {
     options: OpenOptions,
     stored?: DeviceDocument,
   ): Promise<void> {
-    const { title, events = {}, left } = options;
-    const params = { address, kind, heading: title, page, events, left };
+    const { title, events = {}, pageLeft } = options;
+    const params = { address, kind, heading: title, page, events, pageLeft };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
     const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
     // The file may be damaged: without it the next tap downloads it again

@@ -50,7 +50,7 @@ export class DocumentViewer implements Closable, OnDestroy {
   readonly page = input<unknown>();
   readonly events = input<ViewerEvents>({});
   /** Aborted when the page below is left, which can happen while the viewer is still opening */
-  readonly left = input<AbortSignal>();
+  readonly pageLeft = input<AbortSignal>();
 
   protected readonly hasFailed = signal(false);
   /** Whether the first page is rendered, which takes seconds for large documents */
@@ -69,12 +69,12 @@ export class DocumentViewer implements Closable, OnDestroy {
 
   /** The framework can't close a modal before this event */
   ionViewWillEnter(): void {
-    if (this.left()?.aborted) this.leave();
-    else this.left()?.addEventListener('abort', this.leave, { once: true });
+    if (this.pageLeft()?.aborted) this.leave();
+    else this.pageLeft()?.addEventListener('abort', this.leave, { once: true });
   }
 
   ngOnDestroy(): void {
-    this.left()?.removeEventListener('abort', this.leave);
+    this.pageLeft()?.removeEventListener('abort', this.leave);
 
     if (!this.globals.isTablet && !this.isAboveRelease) this.screen.lockOrientation('portrait');
     if (this.globals.docView === this) this.globals.docView = undefined;

@@ -115,10 +115,10 @@ export class Markup implements OnInit {
     if (width && height) picture.style.aspectRatio = `${width} / ${height}`;
     else if (height && height <= THICKEST_LINE) picture.style.height = `${height}px`;
     const source = picture.getAttribute('src');
-    if (source) picture.setAttribute('src', this.withHost(source));
+    if (source) picture.setAttribute('src', this.absoluteAddress(source));
   }
 
-  private withHost(address: string): string {
+  private absoluteAddress(address: string): string {
     const base = this.base();
     if (!base || /^[a-z][a-z\d+.-]*:/i.test(address)) return address;
     return parseUrl(address, new URL(base, document.baseURI).href)?.href ?? address;
@@ -133,7 +133,8 @@ export class Markup implements OnInit {
     else if (address.startsWith('#')) this.scrollTo(address.slice(1));
     else if (this.packaged() && address.startsWith('assets/')) void this.openFile(address, link.textContent);
     // Adds "https://" if the author has left it out: "www.example.com"
-    else openExternalLink(this.device, this.withHost(address.replace(/^(\/\/|(?=www\.))/i, 'https://')));
+    else
+      openExternalLink(this.device, this.absoluteAddress(address.replace(/^(\/\/|(?=www\.))/i, 'https://')));
   }
 
   /** Opens in the built-in viewer, since other applications can't access files of the build */

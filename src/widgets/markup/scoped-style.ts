@@ -22,7 +22,7 @@ function scope(owner: RuleOwner, cssClass: string): void {
   for (let index = owner.cssRules.length - 1; index >= 0; index--) {
     const rule = owner.cssRules[index]!;
     if (rule instanceof CSSStyleRule) {
-      clear(rule);
+      removeNestedRules(rule);
       const selectors = rule.selectorText.match(SELECTORS) ?? [];
       rule.selectorText = selectors.map((selector) => `.${cssClass} ${selector.trim()}`).join(', ');
     } else if (rule instanceof CSSGroupingRule) scope(rule, cssClass);
@@ -31,6 +31,6 @@ function scope(owner: RuleOwner, cssClass: string): void {
 }
 
 /** Removes nested rules, which could reach elements outside the text: "body:has(&)" */
-function clear(rule: Partial<RuleOwner>): void {
+function removeNestedRules(rule: Partial<RuleOwner>): void {
   while (rule.cssRules?.length) rule.deleteRule?.(0);
 }

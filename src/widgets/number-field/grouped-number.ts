@@ -27,9 +27,9 @@ export function regroup(
   deletion: Deletion = 'backwards',
 ): TypedText {
   const { style, maxLength } = rules;
-  let number = bare(now.text, style);
-  let at = bare(now.text.slice(0, now.cursor), style).length;
-  if (deletion !== 'none' && now.text.length < before.length && number === bare(before, style)) {
+  let number = ungrouped(now.text, style);
+  let at = ungrouped(now.text.slice(0, now.cursor), style).length;
+  if (deletion !== 'none' && now.text.length < before.length && number === ungrouped(before, style)) {
     // Only a separator was deleted, which grouping would add again: delete the digit beside it instead
     if (deletion === 'backwards') at = Math.max(0, at - 1);
     number = number.slice(0, at) + number.slice(at + 1);
@@ -43,7 +43,7 @@ export function regroup(
 
 /** Parses a text in the user's separators: "1.234,5" gives "1234.5". Undefined if it isn't a number. */
 export function plainNumber(text: string, style: NumberStyle): string | undefined {
-  const plain = bare(text, style).replace(style.decimal, '.').replace(/\.$/, '');
+  const plain = ungrouped(text, style).replace(style.decimal, '.').replace(/\.$/, '');
   return /^\d+(\.\d+)?$/.test(plain) ? plain : undefined;
 }
 
@@ -52,7 +52,7 @@ export const numberText = (plain: string, rules: NumberRules): string =>
   group(plain.replace('.', rules.style.decimal), rules)?.text ?? '';
 
 /** Removes grouping. Also understands the separators of Arabic keyboards ("٬" and "٫"). */
-export const bare = (text: string, { thousand, decimal }: NumberStyle): string =>
+export const ungrouped = (text: string, { thousand, decimal }: NumberStyle): string =>
   toWesternDigits(text).replaceAll(thousand, '').replace(/[\s٬]/g, '').replaceAll('٫', decimal);
 
 export function group(number: string, { style, decimals }: NumberRules) {

@@ -9,7 +9,7 @@ import { TypedNumber } from './typed-number';
  * A field for a number that groups the digits while the user types. `value` has no separators ("1234.5"), so
  * that the field can follow a change of the separators in the settings:
  *
- *     <app-number-field [label]="text" [icon]="icon" [(value)]="shares" [isOff]="isAmount" (turnedTo)="…" />
+ *     <app-number-field [label]="text" [icon]="icon" [(value)]="shares" [isOff]="isAmount" (activated)="…" />
  */
 @Component({
   selector: 'app-number-field',
@@ -24,10 +24,10 @@ export class NumberField {
   readonly value = model('');
   readonly decimals = input(0);
   readonly maxLength = input(15);
-  /** Greyed out, because another field is used instead; `turnedTo` fires when the user selects this one */
+  /** Greyed out, because another field is used instead; `activated` fires when the user selects this one */
   readonly isOff = input(false);
   readonly error = input('');
-  readonly turnedTo = output();
+  readonly activated = output();
 
   private readonly globals = inject(GlobalVars);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -36,7 +36,7 @@ export class NumberField {
   private draft?: string;
 
   /** Before and after typing, the field shows the value in the user's own separators */
-  protected settle(): void {
+  protected reformat(): void {
     this.draft = undefined;
     this.number = new TypedNumber(this.value().replace('.', this.rules.style.decimal));
   }

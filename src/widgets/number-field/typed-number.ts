@@ -1,6 +1,6 @@
 import { toWesternDigits, type NumberStyle } from '../../common/helper/numbers';
 import {
-  bare,
+  ungrouped,
   group,
   plainNumber,
   regroup,
@@ -33,7 +33,7 @@ export class TypedNumber {
     const keys = isWhole ? cleaned(now.text, rules.style) : this.keysAfter(before, now, rules);
     if (keys !== undefined) return this.show(keys, rules) ?? this.show(this.keys, rules)!;
     const { text, cursor } = this.edit(before, now, rules, deletion);
-    return { ...this.show(bare(text, rules.style), rules)!, cursor };
+    return { ...this.show(ungrouped(text, rules.style), rules)!, cursor };
   }
 
   /** The typed characters after an edit at the end of the text; undefined for an edit in the middle */

@@ -118,7 +118,7 @@ export class PagedList<T> {
     if (!isCurrent()) return false;
     const hasNew = this.add(answer, this.shown);
     this.answeredAt ??= answerTime(this.globals);
-    return this.take(answer, hasNew);
+    return this.finish(answer, hasNew);
   }
 
   /** Loads as many rows as there are, then replaces them all at once. After a failure the old rows stay. */
@@ -139,10 +139,10 @@ export class PagedList<T> {
     if (this.page) keepInPlace(this.page, this.injector);
     this.shown = list;
     this.answeredAt = answerTime(this.globals);
-    return this.take(answer, hasNew);
+    return this.finish(answer, hasNew);
   }
 
-  private take(answer: ListAnswer<T>, hasNew: boolean): boolean {
+  private finish(answer: ListAnswer<T>, hasNew: boolean): boolean {
     this.request = undefined;
     this.isCut = answer === NO_ANSWER;
     this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
