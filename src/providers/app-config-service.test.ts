@@ -5,7 +5,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { AppConfigService } from './app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from './company-settings';
 
-// There is no IndexedDB here: the store keeps its values in memory
+// Without IndexedDB, the store keeps its values in memory
 beforeEach(() => vi.spyOn(console, 'error').mockReturnValue());
 
 async function storeWith(...keys: string[]): Promise<KeyValueStore> {

@@ -39,14 +39,14 @@ export class AppConfigService {
     return (await this.store.get<Partial<GeneralSettings>>(usersKeys.generalSettings)) ?? null;
   }
 
-  /** Pages are left out: they are looked up again by module key at the next start */
+  /** JSON leaves out the loaders of pages. The next start looks them up by module key. */
   setGeneralSettingsData(): void {
     void this.store.set(usersKeys.generalSettings, JSON.parse(JSON.stringify(this.globals.generalSettings)));
   }
 
   async getLocalesData(): Promise<Record<string, LocaleRecord> | null> {
     const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(passingKeys.locales);
-    // English is always among them
+    // A damaged copy has no English locale
     if (stored?.['en-gb']?.delimiters && stored['en-gb'].dateformat)
       return stored as Record<string, LocaleRecord>;
     const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
@@ -55,9 +55,10 @@ export class AppConfigService {
   }
 
   /**
-   * After an update every stored copy goes, since its form may have changed; the user's own records stay. With
-   * secure storage open, plain copies of the user's records go at every start. An iPhone's secure storage outlives the
-   * application: after a new installation it holds the records of the user before.
+   * After an update, cached answers are deleted, since their form may have changed. The user's own records
+   * stay. With secure storage open, every start deletes unencrypted copies of the user's records.
+   * An iPhone's secure storage outlives the application, so a fresh installation clears the records of the
+   * user before.
    */
   async checkAppVersion(stamp: string): Promise<void> {
     const { secureStorage } = this.globals;

@@ -61,7 +61,7 @@ it('takes a link for the end of a sign-in once, and only within an hour of its s
   vi.advanceTimersByTime(3_600_000);
   expect(await service.takeStartedSignIn()).toBe(false);
 
-  // The clock was set back since
+  // The clock was set back after the sign-in began
   await service.markSignInStarted();
   vi.setSystemTime(Date.now() - 86_400_000);
   expect(await service.takeStartedSignIn()).toBe(false);

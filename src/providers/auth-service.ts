@@ -48,8 +48,8 @@ export class AuthService {
   }
 
   /**
-   * The user's lists go with them. The device's copy goes by `removeProfileData`; without that it waits for the same
-   * user to sign in again.
+   * Signs out, and takes the lists off the screen. Their copy on the device waits for the same user's next
+   * sign-in, unless `removeProfileData` deletes it.
    */
   logout(): void {
     this.globals.user = undefined;
@@ -64,23 +64,24 @@ export class AuthService {
     };
   }
 
-  /** To be called before a provider's sign-in leaves the application */
+  /** To be called before a provider's sign-in page opens outside the application */
   markSignInStarted(): Promise<void> {
     return this.store.set(passingKeys.startedSignIn, Date.now());
   }
 
   /**
-   * Whether the user has started a provider sign-in within the last hour that no link has ended yet. Any other
-   * application can send such a link; without this question it could sign the user in as somebody else.
+   * Whether the user has started a provider's sign-in within the last hour, which no link has ended yet.
+   * Other applications can send such links too. Without this check, a link could sign the user in to a
+   * stranger's account.
    */
   async takeStartedSignIn(): Promise<boolean> {
     const started = await this.store.get<number>(passingKeys.startedSignIn);
-    // A link that starts the application may arrive twice at the same moment
+    // The link that starts the application may arrive twice at the same moment
     if (!started || started === this.usedSignIn) return false;
     this.usedSignIn = started;
     await this.store.remove(passingKeys.startedSignIn);
     const age = Date.now() - started;
-    // Negative once the clock was set back
+    // The age is negative after the clock was set back
     return age >= 0 && age < HOUR;
   }
 }

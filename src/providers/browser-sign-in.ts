@@ -13,8 +13,9 @@ import { SignedInUser } from './signed-in-user';
 const TITLES: Record<string, string | undefined> = { Google: 'SignInGGAccount', Facebook: 'SignInFBAccount' };
 
 /**
- * Sign-in through an outside provider. In a browser tab it ends with a link that opens the application; where the
- * device has no such tab, a browser inside the application is watched until it comes back to the device.
+ * Sign-in through an outside provider. In a browser tab, it ends with a link that opens the application. On
+ * devices without such tabs, a browser inside the application opens, and is closed when it is redirected to
+ * the device.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserSignIn implements LoadingPage {
@@ -65,7 +66,7 @@ export class BrowserSignIn implements LoadingPage {
       .catch(closed);
   }
 
-  /** The service comes back to the device with the user's token, with an error, or with neither */
+  /** Reads the address of the last redirect: it has the user's token, an error, or neither */
   private async finish(address: string): Promise<void> {
     const user = readUserRecord(address);
     if (user) {
@@ -79,7 +80,10 @@ export class BrowserSignIn implements LoadingPage {
     return `${this.serviceAddress}Account/${page}?${query}`;
   }
 
-  /** In development the service itself runs on this device, and its pages are no end of a sign-in */
+  /**
+   * In development the service runs on this device too, so its own pages don't count as the end of the
+   * sign-in
+   */
   private get serviceAddress(): string {
     return new URL(this.globals.externalServiceUrl, document.baseURI).href;
   }

@@ -3,8 +3,8 @@ import type { CompanySettings } from '../common/records';
 import { section } from '../common/section';
 
 /**
- * Puts the company settings file to work. To be called after the defaults are poured, so that the company's value
- * wins where both have one, and before anything asks the data service, since the company may have its own.
+ * Applies the company's settings file. To be called after the default settings, which it overrides, and
+ * before the first request, since the company may have its own data service.
  */
 export function applyCompanySettings(globals: GlobalVars, file: CompanySettings): void {
   const settings = usable(file);
@@ -22,13 +22,13 @@ export function applyCompanySettings(globals: GlobalVars, file: CompanySettings)
 
 const IDS = ['instrumentid', 'marketid', 'sharetypecode'];
 
-/** As people write such files: ids may be text, and null stands for a section or a list that isn't there */
+/** People write these files by hand: ids may be texts, and null may stand for a missing section or list */
 function usable(file: CompanySettings): CompanySettings {
   const settings = JSON.parse(JSON.stringify(file), (key, value: unknown) =>
     IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value,
   ) as CompanySettings;
   const { common, ...sections } = settings;
-  // There null has a meaning of its own
+  // `showconfirmdownload` is the exception: null is one of its values
   const { showconfirmdownload } = common ?? {};
   return { ...withoutNull(sections), common: { ...withoutNull(common ?? {}), showconfirmdownload } };
 }
@@ -37,8 +37,8 @@ const withoutNull = <T extends object>(record: T): T =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)) as T;
 
 /**
- * The stored settings win field by field, also within their records; what they lack keeps the built-in value. So does a
- * language that the application no longer has: without its texts the screens would have no labels.
+ * Lays the stored settings over the built-in ones, field by field, also in nested records. A stored language
+ * that the application no longer has is ignored: there would be no texts for it.
  */
 export function mergeGeneralSettings(globals: GlobalVars, stored: unknown): void {
   const builtIn = globals.generalSettings;
@@ -48,7 +48,7 @@ export function mergeGeneralSettings(globals: GlobalVars, stored: unknown): void
     globals.generalSettings.language = builtIn.language;
 }
 
-/** A value of another type than the built-in one is damaged, or from a version that kept it in another form */
+/** Ignores values of another type than the built-in ones: they are damaged, or stored by an old version */
 function merged<T extends object>(builtIn: T, stored: unknown): T {
   if (kindOf(stored) !== 'record') return builtIn;
   const settings = { ...builtIn } as Record<string, unknown>;

@@ -30,8 +30,8 @@ it('goes on with the comparison whose list has opened, whatever was tapped right
   await taps[0];
 
   isEnabled = true;
-  flow.comeBack();
-  flow.comeBack();
+  flow.openWanted();
+  flow.openWanted();
   expect(first).toHaveBeenCalledOnce();
   expect(second).not.toHaveBeenCalled();
 });

@@ -8,16 +8,16 @@ import { ProfileService } from './profile-service';
 interface Comparison {
   list: ListType;
   open: () => unknown;
-  /** Opens again whenever the page comes back, not only after the sign-in */
+  /** Reopens the comparison each time the page is entered, not only after the sign-in */
   returns?: boolean;
 }
 
 /**
- * Comparing takes a user whose list is switched on. Who isn't there yet gets to the list's page first, and once both
- * are done, the way back opens the comparison. Each page has its own:
+ * Opens a comparison. It needs a signed-in user whose list is switched on. Otherwise the list's page opens
+ * first, and the comparison follows when the user comes back from there. Each page has a flow of its own:
  *
  *     this.flow.compare({ list: 'watchlist', open: () => … })
- *     ionViewDidEnter() { this.flow.comeBack(); }
+ *     ionViewDidEnter() { this.flow.openWanted(); }
  */
 @Injectable()
 export class CompareFlow {
@@ -31,13 +31,13 @@ export class CompareFlow {
     const isReady = this.canCompare(comparison);
     const page = this.globals.root?.findPage('WatchlistIndicesPage');
     if (page && !isReady) await this.pages.push(page, { module: comparison.list });
-    // Not before: of two quick taps the first opens its page, and is the last to arrive here
+    // Set after the navigation: of two quick taps, the first opens its page and arrives here last
     this.wanted = comparison;
-    if (isReady) this.comeBack();
+    if (isReady) this.openWanted();
   }
 
-  /** Opens what the user wanted before the way to the list's page */
-  comeBack(): void {
+  /** Opens the comparison that the user asked for before the list's page */
+  openWanted(): void {
     const { wanted } = this;
     if (!wanted?.returns) this.wanted = undefined;
     if (wanted && this.canCompare(wanted)) wanted.open();

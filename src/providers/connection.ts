@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Device } from '../device/device';
 
-/** For what waits until the device has a connection again: `await this.connection.ready()` */
+/** Tells when the device is online again: `await this.connection.ready()` */
 @Injectable({ providedIn: 'root' })
 export class Connection {
   private readonly network = inject(Device).network;
@@ -13,7 +13,7 @@ export class Connection {
     });
   }
 
-  /** For the rest of the run */
+  /** Calls the handler each time the connection returns, until the application ends */
   onReturn(handler: () => void): void {
     this.network.onChange((isOnline) => {
       if (isOnline) handler();
@@ -24,7 +24,7 @@ export class Connection {
     return this.network.isOnline();
   }
 
-  /** At once while there is one */
+  /** Resolves at once while the device is online */
   async ready(): Promise<void> {
     if (!this.isThere) await new Promise<void>((resolve) => this.waiting.push(resolve));
   }

@@ -3,14 +3,14 @@ import { GlobalVars } from '../common/global-vars';
 import type { ServiceMessage } from '../common/records';
 import { Requests, dataOr } from '../data/requests';
 
-/** What the data service records of a visit by a signed-in user */
+/** A signed-in user's visit, for the data service's log */
 export interface AccessLogRecord {
   /** The device's unique identifier */
   UDID: string;
   CompanyCode: string;
 }
 
-/** What the application as a whole asks of the data service */
+/** Requests that belong to no page */
 @Injectable({ providedIn: 'root' })
 export class GlobalService {
   private readonly globals = inject(GlobalVars);
@@ -25,7 +25,7 @@ export class GlobalService {
     return dataOr(answer, null);
   }
 
-  /** Goes out in the background, whatever the network says; nobody is told of the outcome */
+  /** Is sent in the background, also when the device seems offline. A failure is ignored. */
   accessLog(body: AccessLogRecord, token?: string | null): void {
     const bearer = this.globals.user?.access_token || token;
     void this.requests.send(`${this.globals.servicesUrl}home/AccessLog`, {

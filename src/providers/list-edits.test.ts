@@ -7,19 +7,19 @@ const list = (names: string): ProfileInstrument[] =>
 const named = (entries: readonly ProfileInstrument[]) => entries.map(({ Ticker }) => Ticker).join('');
 
 it.each([
-  // The steps on this device, what the service has by then, and what becomes of it
+  // Lists after each edit on this device, the service's list by then, and the expected result
   ['ABC AC', 'ABC', 'AC'],
   ['ABC AC', 'ABCX', 'ACX'],
   ['ABC ABCD', 'XABC', 'XABCD'],
   // Added or removed on both devices
   ['ABC ABCD', 'ABCD', 'ABCD'],
   ['ABC AC', 'AC', 'AC'],
-  // Removed elsewhere
+  // Removed on another device
   ['ABC ABCD', 'AC', 'ACD'],
-  // Back to where it was: the service may have taken the first step already
+  // Undone here: the service may have the first edit already
   ['ABC AC ACB', 'AC', 'ACB'],
   ['ABC ABCD ABC', 'ABCD', 'ABC'],
-  // Moved here, elsewhere, and added before it was moved
+  // Moved here, moved on another device, and added before it was moved
   ['ABC CAB', 'ABC', 'CAB'],
   ['ABC CAB', 'AXBC', 'CXAB'],
   ['ABC AB', 'CBA', 'BA'],

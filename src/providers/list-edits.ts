@@ -2,17 +2,17 @@ import type { ProfileInstrument } from '../common/records';
 
 type Id = ProfileInstrument['Id'];
 
-/** What the user has changed in a list, apart from the list itself: that may be another one by now */
+/** A user's edits of a list, without the list itself, so that they can be applied to a newer one */
 export interface ListEdit {
   added: ProfileInstrument[];
   removed: Id[];
-  /** The whole order, once the user has moved an entry */
+  /** Ids of the whole list in order, once the user has moved an entry */
   order?: Id[];
 }
 
 const idsOf = (list: readonly ProfileInstrument[]): Id[] => list.map(({ Id }) => Id);
 
-/** What leads from one list to the next, together with what was changed before; nothing where they are the same */
+/** The difference between two lists, added to an earlier edit. Undefined when there is none. */
 export function editBetween(
   before: readonly ProfileInstrument[],
   after: readonly ProfileInstrument[],
@@ -31,7 +31,7 @@ export function editBetween(
   };
 }
 
-/** A list with the user's changes. Entries that were not there when they were made stay, in their places. */
+/** Applies an edit to a list. Entries that the edit does not know stay in their places. */
 export function withEdit(
   list: readonly ProfileInstrument[],
   { added, removed, order }: ListEdit,

@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
-/** Closes a modal with its dismiss data; false when that is on its way already */
+/** Closes a modal with its dismiss data. False when the modal is closing already. */
 export type CloseModal<T = void> = (data?: T) => Promise<boolean>;
 
 /**
- * What closes the modal that a component stands in; outside a modal it does nothing.
+ * Returns the function that closes the modal around a component. Outside a modal it does nothing.
  *
  *     private readonly close: CloseModal<{ agree: boolean }> = modalCloser();
  */

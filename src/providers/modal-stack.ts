@@ -2,7 +2,7 @@ import { Component, ElementRef, afterNextRender, inject, input, viewChild } from
 import { IonNav } from '@ionic/angular/ion-nav';
 import { PageStack } from './page-stack';
 
-/** What a modal holds that has a stack of its own: its page, and above it those that are opened from there */
+/** Content of a modal with a navigation stack of its own: its first page, and the pages opened from there */
 @Component({
   selector: 'app-modal-stack',
   imports: [IonNav],

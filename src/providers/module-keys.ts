@@ -3,14 +3,14 @@ import { GlobalVars } from '../common/global-vars';
 import type { PageClass } from './page-stack';
 
 /**
- * Each page keeps the module key that it was opened with. `currentModule` of the global state is the key of the page
- * on screen, from just before that page is created; pages read it only.
+ * Remembers the module key that each page was opened with. `currentModule` of the global state is the key of
+ * the page on screen. It is set just before that page is created, and pages only read it.
  */
 @Injectable({ providedIn: 'root' })
 export class ModuleKeys {
   private readonly globals = inject(GlobalVars);
   private readonly keys = new WeakMap<Element, string>();
-  /** By the parameters of a page that is on its way */
+  /** Keys of pages that are still opening, found by the page's parameters */
   private readonly wanted = new WeakMap<object, string>();
   private pageOnScreen?: Element;
 
@@ -19,19 +19,19 @@ export class ModuleKeys {
     return this.keys.get(element.closest('.ion-page') ?? element) ?? this.globals.currentModule;
   }
 
-  /** For a page whose tabs count as modules of their own: `page` is its element */
+  /** For pages whose tabs count as modules of their own. `page` is the host element. */
   change(page: Element, key: string): void {
     const isOnScreen = !this.keys.has(page) || this.pageOnScreen === page;
     this.keys.set(page, key);
     if (isOnScreen) this.globals.currentModule = key;
   }
 
-  /** The page that opens with these parameters gets this key */
+  /** Reserves a key for the page that opens with these parameters */
   want(params: object, key: string): void {
     this.wanted.set(params, key);
   }
 
-  /** A page reads its key while it is being created, and may choose another then */
+  /** Sets the key before the framework creates a page, since the page reads it meanwhile and may change it */
   keepFor(nav: HTMLIonNavElement): void {
     const { delegate } = nav;
     if (!delegate) return;
@@ -49,12 +49,15 @@ export class ModuleKeys {
     };
   }
 
-  /** Pages that open without a key belong to the module on screen */
+  /** Gives a page without a key that of the module on screen */
   adopt(page: Element): void {
     if (!this.keys.has(page)) this.keys.set(page, this.globals.currentModule);
   }
 
-  /** Another page is on top; none while a modal's page has yet to be made, which may bring its own `key` */
+  /**
+   * Takes over the key of the page that is now on top. `page` is undefined while a modal's page isn't created
+   * yet.
+   */
   show(page: Element | undefined, key = page && this.keys.get(page)): void {
     this.pageOnScreen = page;
     if (key !== undefined) this.globals.currentModule = key;

@@ -1,13 +1,13 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 import { painted } from '../common/painted';
 
-/** Fields aren't gone back to: that would open the phone's keyboard */
+/** Input fields are left out: focusing one would open the phone's keyboard */
 const CONTROLS = 'a, button, [tabindex]:not(input)';
 const TITLE = 'h1, [role=heading][aria-level="1"]';
 
 /**
- * Keyboards and screen readers go on where the page on screen begins, and on the way back at what was tapped there. The
- * framework leaves the focus on nothing.
+ * Moves the focus after navigation, for keyboards and screen readers: to the title of a new page, and on the
+ * way back to the button that was tapped there. The framework leaves nothing focused.
  */
 @Injectable({ providedIn: 'root' })
 export class PageFocus {
@@ -23,17 +23,18 @@ export class PageFocus {
   }
 
   private clicked(event: MouseEvent): void {
-    // Keys and screen readers click without a place
+    // Clicks by keyboard and screen reader have no coordinates
     this.isByKeyboard = event.detail === 0;
     const page = (event.target as Element).closest('.ion-page');
-    // Not the active element: iPhones don't focus what is tapped. The framework's own buttons lie in shadow trees.
+    // Not `document.activeElement`, since iPhones don't focus a tapped button. The path also finds the
+    // framework's buttons in their shadow trees.
     const control = event
       .composedPath()
       .find((element) => element instanceof HTMLElement && element.matches(CONTROLS));
     if (page && control) this.lastControl.set(page, control as HTMLElement);
   }
 
-  /** A page has entered. The first one of a stack comes with a start or a modal, which have a focus of their own. */
+  /** The first page of a stack is skipped: the application's start and modals set the focus themselves */
   async pageEntered(page: Element): Promise<void> {
     const stack = page.closest('ion-nav');
     const isFirst = stack?.firstElementChild === page && !this.known.has(page);
@@ -44,14 +45,16 @@ export class PageFocus {
     if (!isCovered && !page.contains(document.activeElement)) this.enter(page);
   }
 
-  /** Where the user was within a place, or else where it begins */
+  /** Focuses the control that was used last within an element, otherwise its beginning */
   enter(place: Element, beginning = TITLE): void {
     const last = this.lastControl.get(place);
     const target = last?.isConnected ? last : place.querySelector<HTMLElement>(beginning);
     if (target) this.focus(target);
   }
 
-  /** Without a ring after a tap, which some browsers would show, and without scrolling */
+  /**
+   * Hides the focus ring after a tap, which some browsers would show, and leaves the scroll position alone
+   */
   private focus(target: HTMLElement): void {
     const isTitle = target.matches(TITLE);
     if (isTitle) target.tabIndex = -1;

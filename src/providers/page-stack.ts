@@ -12,41 +12,41 @@ import { PageFocus } from './page-focus';
 import { SystemBars } from './system-bars';
 
 export interface ModalLook {
-  /** What a screen reader calls it */
+  /** Name for screen readers */
   label?: string;
   cssClass?: string;
   /** Whether a tap beside the modal closes it */
   backdropDismiss?: boolean;
-  /** Pages that are opened from the modal appear in it */
+  /** Whether pages that are opened from the modal appear within it */
   hasStack?: boolean;
-  /** A screen of its own: Android's back key closes it without the page below */
+  /** For modals that fill the screen: Android's back key closes the modal and leaves the page below open */
   closesAlone?: boolean;
 }
 
-/** What a page's class says of itself, so that nobody has to say it who opens the page */
+/** Static fields of a page class: how the page opens, whichever caller opens it */
 export interface PageClass {
-  /** The module key that it always has, wherever it was opened from */
+  /** Fixed module key, whatever the caller says */
   moduleKey?: string;
-  /** How it is shown, for a page that is only ever a modal */
+  /** Look of pages that only open as modals */
   modalLook?(globals: GlobalVars): ModalLook;
 }
 
-/** A stack of pages: the application's own, or what lies above it in a modal */
+/** A navigation stack: the application's own, or that of a modal */
 interface Level {
   nav?: IonNav;
   navElement?: HTMLIonNavElement;
   modal?: HTMLIonModalElement;
   closesAlone?: boolean;
-  /** The page in sight */
+  /** The stack's visible page */
   page?: Element;
 }
 
-/** Milliseconds after which a page that slides in stands in its place, and a double tap on the one before has ended */
+/** Milliseconds after which a new page has slid into place, and no second click of a double tap follows */
 const IN_PLACE = 350;
 
 /**
- * The application's stack of pages, and the modals above it. Pages are pushed by their loader, and what a page
- * declares with `input()` arrives before its `ngOnInit`.
+ * The application's navigation: a stack of pages, and the modals above it. Pages are pushed by their loader.
+ * Parameters are set as `input()` fields before `ngOnInit`.
  */
 @Injectable({ providedIn: 'root' })
 export class PageStack implements Navigation, Popovers {
@@ -60,7 +60,7 @@ export class PageStack implements Navigation, Popovers {
 
   private readonly levels: [Level, ...Level[]] = [{}];
   private pushing?: Promise<unknown>;
-  /** While a page is on its way: where it was chosen, and what was tapped since */
+  /** While a page is opening: the page from which it was opened, and the page that was tapped since */
   private choiceMadeOn?: Element;
   private tappedPage?: Element | null;
   private popping?: Promise<void>;
@@ -71,7 +71,7 @@ export class PageStack implements Navigation, Popovers {
 
   constructor() {
     this.zone.runOutsideAngular(() => {
-      // Before the page's own handlers
+      // In the capture phase, to run before the page's own handlers
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
       listen('click', (target) => (this.tappedPage = this.pushing && target.closest('.ion-page')));
@@ -83,23 +83,23 @@ export class PageStack implements Navigation, Popovers {
     });
   }
 
-  /** The root view and the modals hand over their navigation host, before it has a page */
+  /** Called by the root view and by modals before the first page is created */
   attach(nav: IonNav, navElement: HTMLIonNavElement): void {
     const level = this.levelOf(navElement);
     Object.assign(level, { nav, navElement });
     this.moduleKeys.keepFor(navElement);
     this.guardBack(level, navElement);
     nav.ionNavWillChange.subscribe(hideAllLoading);
-    // A swipe back may be given up half-way: the page that was about to leave stays
+    // The user may cancel a swipe back half-way, and then the page stays
     nav.ionNavDidChange.subscribe(() => {
       void nav.getActive().then((view) => view?.element && this.comesIntoSight(view.element));
     });
   }
 
   /**
-   * Opens a page above the one on screen. Until it is there, a tap on the page that is left opens nothing: that choice
-   * is made. A tap on the page that arrives is a new one, and opens its page next. What comes by itself, a push message
-   * for example, asks for a free way first: `clearWay`.
+   * Opens a page above the visible one. Until it has opened, further taps on the old page are ignored. A tap
+   * on the new page counts, and opens its page next. Navigation without a tap, for a push message for
+   * example, calls `clearWay` first.
    */
   async push<P extends object>(page: PageLoader<P>, params?: ParamsOf<P>, module?: string): Promise<void> {
     const { nav, page: inSight } = this.stack;
@@ -115,7 +115,7 @@ export class PageStack implements Navigation, Popovers {
     try {
       await pushing;
     } finally {
-      // A page that has gone isn't kept in memory
+      // Releases the closed page from memory
       if (this.pushing === pushing) this.pushing = this.choiceMadeOn = this.tappedPage = undefined;
     }
   }
@@ -124,9 +124,7 @@ export class PageStack implements Navigation, Popovers {
     return this.pushing !== undefined;
   }
 
-  /**
-   * Waits for what is on its way, and closes all menus and modals, so that what is opened next opens and is seen
-   */
+  /** Waits for running navigation and closes all menus and modals, so that the next page opens in sight */
   async clearWay(): Promise<void> {
     await this.arrived();
     await this.presenting?.catch(() => undefined);
@@ -134,7 +132,7 @@ export class PageStack implements Navigation, Popovers {
     await this.closeModals(this.levels);
   }
 
-  /** For a page that the user has to see now: closes the modals that it would open below */
+  /** Opens a page in sight: closes the modals that would cover it */
   async pushInSight(page: PageLoader): Promise<void> {
     await this.arrived();
     await this.closeModals(this.levels.slice(this.levels.indexOf(this.stack) + 1));
@@ -143,25 +141,28 @@ export class PageStack implements Navigation, Popovers {
 
   private async closeModals(levels: Level[]): Promise<void> {
     for (const { modal } of [...levels].reverse()) await modal?.dismiss({ isModalClose: true });
-    // What lies below can be tapped while they go
+    // The page below can be tapped while the modals close
     await this.arrived();
   }
 
-  /** The page that was chosen last is there */
+  /** Resolves when no page is opening any more */
   private async arrived(): Promise<void> {
     while (this.pushing) await this.pushing.catch(() => undefined);
   }
 
   /**
-   * For a place with a way back of its own, from a detail to its list for example: `step` answers whether it went, and
-   * then the page stays. Returns how to end it.
+   * Registers a step back within a page, from a detail to its list for example. `step` returns whether it
+   * went back, and then the page stays open. Returns the function that removes the step.
    */
   addStep(place: Element, step: () => boolean): () => void {
     this.steps.set(place, step);
     return () => void this.steps.delete(place);
   }
 
-  /** Each way back leads through here, "Back" in a header too. Whoever goes back means the page tapped before. */
+  /**
+   * Wraps the framework's `pop`, which the "Back" button calls too. A page that is still opening is waited
+   * for, since "Back" is meant for that page.
+   */
   private guardBack(level: Level, navElement: HTMLIonNavElement): void {
     const pop = navElement.pop.bind(navElement);
     navElement.pop = async (...options) => {
@@ -171,7 +172,7 @@ export class PageStack implements Navigation, Popovers {
     };
   }
 
-  /** Goes back one page, however often that is asked for while the page is on its way out */
+  /** Goes back one page. Further calls during the animation do nothing. */
   pop(): Promise<void> {
     this.popping ??= this.goBack().finally(() => (this.popping = undefined));
     return this.popping;
@@ -180,17 +181,17 @@ export class PageStack implements Navigation, Popovers {
   private async goBack(): Promise<void> {
     await this.arrived();
     const { nav } = this.stack;
-    // "Back" in the header may have been tapped just before
+    // The "Back" button may have been tapped just before
     if (await nav?.canGoBack()) await nav?.pop({ skipIfBusy: true });
   }
 
-  /** Whether there is nothing but the home, whatever modal lies above it */
+  /** Whether the home is the only page. Modals above it don't count. */
   async isAtHome(): Promise<boolean> {
     await this.arrived();
     return !(await this.levels[0].nav?.canGoBack());
   }
 
-  /** Whether there is nothing above the home either, nor on its way there */
+  /** Whether the home is visible: no page or modal is above it or opening */
   async showsHome(): Promise<boolean> {
     return (await this.isAtHome()) && this.levels.length === 1 && !this.opening;
   }
@@ -199,7 +200,7 @@ export class PageStack implements Navigation, Popovers {
     if (!(await this.isAtHome())) await this.levels[0].nav?.popToRoot();
   }
 
-  /** The classes of the pages in the stack on top, from its first page up */
+  /** Classes of the pages in the top stack, the lowest first */
   async pages(): Promise<PageClass[]> {
     const { navElement } = this.stack;
     const count = (await navElement?.getLength()) ?? 0;
@@ -209,13 +210,16 @@ export class PageStack implements Navigation, Popovers {
     return views.map((view) => view!.component as PageClass);
   }
 
-  /** Takes pages out of the stack on top, by their position in `pages()` */
+  /** Removes pages from the top stack, by their index in `pages()` */
   async remove(start: number, count: number): Promise<void> {
     const { nav } = this.stack;
     if (count > 0) await nav?.removeIndex(start, count);
   }
 
-  /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened, after a second tap */
+  /**
+   * Shows a page as a modal and resolves when it has closed. Resolves with undefined when a second tap opened
+   * nothing.
+   */
   async openModal<P extends object, T = unknown>(
     page: PageLoader<P>,
     params?: ParamsOf<P>,
@@ -238,7 +242,7 @@ export class PageStack implements Navigation, Popovers {
       });
       const level: Level = { modal, closesAlone };
       this.levels.push(level);
-      // Listened for from the start: a modal may close as soon as it is there
+      // Subscribed before the modal shows, since it may close at once
       const closing = modal.onDidDismiss<T>().then(({ data }) => {
         this.levels.splice(this.levels.indexOf(level), 1);
         this.moduleKeys.show(this.levels.at(-1)?.page);
@@ -247,13 +251,13 @@ export class PageStack implements Navigation, Popovers {
       });
       this.moduleKeys.show(undefined, module ?? moduleKey);
       await modal.present();
-      // In a record, since the modal shall be waited for by its caller, not by the next tap
+      // Wrapped in a record, so that `once` doesn't wait until the modal has closed
       return { closing };
     });
     return closed?.closing;
   }
 
-  /** Shows a component beside what was tapped; it closes by itself at a tap elsewhere */
+  /** Shows a component beside the tapped element. A tap elsewhere closes it. */
   async openPopover<P extends object>(
     component: PageLoader<P>,
     params: ParamsOf<P>,
@@ -265,7 +269,8 @@ export class PageStack implements Navigation, Popovers {
         component: await this.classOf(component),
         componentProps: params,
         event: anchor,
-        // On Android it opens at the start of what was tapped, which the framework takes for its left
+        // On Android a popover opens at the start of the tapped element. The framework takes left for the
+        // start.
         alignment: this.globals.isArabic && !this.globals.isIOS ? 'end' : undefined,
         cssClass,
         htmlAttributes: { role: 'dialog', 'aria-label': label },
@@ -275,12 +280,12 @@ export class PageStack implements Navigation, Popovers {
     });
   }
 
-  /** Whether there is something on screen to fill in, which going back would lose */
+  /** Whether a form is on screen, whose input would be lost by going back */
   get showsForm(): boolean {
     return hasForm(this.levels.at(-1));
   }
 
-  /** Whether the modal on top closes without the page below it: a screen of its own, or anything above a form */
+  /** Whether the back key closes only the top modal: it fills the screen, or lies above a form */
   get isModalAlone(): boolean {
     const [below, top] = this.levels.slice(-2);
     return !!top?.modal && (!!top.closesAlone || hasForm(below));
@@ -291,19 +296,19 @@ export class PageStack implements Navigation, Popovers {
     return (await this.levels.at(-1)?.modal?.dismiss(data)) ?? false;
   }
 
-  /** Where pages open: a modal without a stack of its own leaves that to what lies below */
+  /** The stack in which pages open. A modal without a stack of its own leaves that to the stack below. */
   private get stack(): Level {
     return [...this.levels].reverse().find(({ nav }) => nav) ?? this.levels[0];
   }
 
-  /** A browser loads nothing after a tap before it has drawn once more, not even what it has: known pages are kept here */
+  /** Known pages are cached here: after a tap, browsers load no script before they have drawn once more */
   private async classOf(page: PageLoader): Promise<PageClass & Awaited<ReturnType<PageLoader>>> {
     const component = this.loaded.get(page) ?? (await page());
     this.loaded.set(page, component);
     return component;
   }
 
-  /** A second tap on the same entry, before its page is there, opens nothing */
+  /** Ignores a second tap on the same entry while its page is opening */
   private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
     if (this.opening === page) return undefined;
     this.opening = page;
@@ -327,7 +332,10 @@ export class PageStack implements Navigation, Popovers {
     this.moduleKeys.show(this.levels.at(-1)?.page);
   }
 
-  /** The framework waits for the end of the animation, when the page has looked complete for long */
+  /**
+   * Accepts taps once the page is in place. The framework would wait for the animation's end, long after
+   * that.
+   */
   private takesTaps(page: Element): void {
     if (this.levelOf(page).page === page) (page as HTMLElement).style.removeProperty('pointer-events');
   }

@@ -33,7 +33,7 @@ const device = {
 let globals: GlobalVars;
 let service: ProfileService;
 
-/** A start of the application. `stored`: what the last run has left on the device. */
+/** Starts the application. `stored`: the copy that the last run left on the device. */
 async function start(stored?: unknown): Promise<void> {
   connectionChanges = [];
   TestBed.resetTestingModule().configureTestingModule({
@@ -151,7 +151,7 @@ it('whoever signs in after somebody else gets nothing of theirs, whatever the se
 
 describe('while something is saved', () => {
   const other = { ...share, Id: 40999 };
-  /** What was asked, each with what answers it */
+  /** Requests that still wait for their answer */
   let asked: {
     address: string;
     options: RequestOptions<unknown>;
@@ -240,8 +240,8 @@ describe('while something is saved', () => {
     expect(asked).toEqual([]);
     expect(await storedProfile()).toBeNull();
 
-    // The walkthrough knows the list from elsewhere
-    service.learnList('watchlist', [share]);
+    // The walkthrough has loaded the list by a request of its own
+    service.applyLoadedList('watchlist', [share]);
     service.saveWatchlistData('watchlist', [share, other]);
     await settled();
     expect(asked.map(({ options }) => options.body)).toEqual(['InstrumentIds=40110,40999']);
@@ -268,17 +268,17 @@ describe('while something is saved', () => {
     void service.getSetingsProfileData();
     await settled();
     expect(globals.profileSettings.watchlist.map(({ Id }) => Id)).toEqual([1, 2]);
-    // 40110 was removed here, 3 was added elsewhere
+    // 40110 was removed here, 3 was added on another device
     await reply('profile/settings/', listOf(3, 40110));
     expect(bodies()).toEqual(['InstrumentIds=3,1,2']);
 
-    // While that is on its way, the next one waits, then fails for want of a connection
+    // During that request the next edit waits. Then its own request fails offline.
     service.saveWatchlistData('watchlist', [row(3), row(2)]);
     await reply('watchlist', ok);
     expect(bodies()).toEqual(['InstrumentIds=3,2']);
     await reply('watchlist', { outcome: 'offline' });
     expect(asked).toEqual([]);
-    await comeBack();
+    await reconnect();
     await reply('profile/settings/', listOf(3, 4, 1, 2));
     expect(bodies()).toEqual(['InstrumentIds=3,4,2']);
     await reply('watchlist', ok);
@@ -292,7 +292,7 @@ describe('while something is saved', () => {
     data: { ...answer, watchlist: { enabled: true, watchlist: ids.map(row) } },
   });
   const bodies = () => asked.map(({ options }) => options.body);
-  const comeBack = async () => {
+  const reconnect = async () => {
     for (const change of connectionChanges) change(true);
     await settled();
   };
@@ -300,15 +300,15 @@ describe('while something is saved', () => {
   it('what the service has taken is not done again to a list that was changed elsewhere since', async () => {
     service.saveWatchlistData('watchlist', [share, row(2)]);
     await settled();
-    // 3 was added elsewhere, and the save that is under way doesn't know it
+    // 3 was added on another device, and the running save doesn't know it
     void service.getSetingsProfileData();
     await reply('profile/settings/', listOf(3, 40110));
     service.saveWatchlistData('watchlist', [row(3), row(2)]);
     await reply('watchlist', ok);
     expect(bodies()).toEqual(['InstrumentIds=3,2']);
     await reply('watchlist', { outcome: 'failed' });
-    await comeBack();
-    // 2 was removed elsewhere, and 4 added
+    await reconnect();
+    // 2 was removed on another device, and 4 added
     await reply('profile/settings/', listOf(40110, 4));
     expect(bodies()).toEqual(['InstrumentIds=4,3']);
   });
@@ -342,7 +342,7 @@ describe('while something is saved', () => {
 
   it('what a slow device tells of the last run leaves alone what was changed since', async () => {
     await start({ ...globals.profileSettings, userName: 'a@b.example', edits: {} });
-    service.learnList('watchlist', [share]);
+    service.applyLoadedList('watchlist', [share]);
     service.saveWatchlistData('watchlist', [share, other]);
     await settled();
     await settled();

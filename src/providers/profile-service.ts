@@ -18,7 +18,7 @@ import { Device } from '../device/device';
 import { Connection } from './connection';
 import { SWITCHES, UserLists, type Save, type StoredLists } from './user-lists';
 
-/** Some markets' tickers are numbers, and an instrument may have none. An id may come as a text. */
+/** An instrument as the service sends it. The id may be a text, and the ticker a number or missing. */
 type ListedInstrument = Omit<ProfileInstrument, 'Id' | 'Ticker'> & {
   Id: number | string;
   Ticker?: string | number | null;
@@ -35,9 +35,9 @@ const isProfileAnswer = (data: unknown): data is ProfileAnswer => {
 };
 
 /**
- * The signed-in user's watchlist and indices, held in `profileSettings` of the global state and on the device. An edit
- * shows at once, is kept on the device until the service has it, and goes there in its turn. It wins over every answer
- * that was asked for before it was saved.
+ * The signed-in user's watchlist and indices. They are in `profileSettings` of the global state and cached on
+ * the device. An edit shows at once, is stored on the device, and is sent to the service after earlier edits.
+ * It wins over answers to requests that were sent before it was saved.
  */
 @Injectable({ providedIn: 'root' })
 export class ProfileService {
@@ -46,56 +46,59 @@ export class ProfileService {
   private readonly records = inject(UserRecords);
   private readonly store = inject(KeyValueStore);
 
-  /** Of the user who has signed in last */
+  /** Lists of the user who signed in last */
   private latest?: UserLists;
-  /** Ends once the device's copy of them was looked for */
+  /** Resolves when the device's copy has been read */
   private restored: Promise<void> = Promise.resolve();
   private reading?: Promise<unknown>;
-  /** Saves go out one after the other, so that none undoes a later one */
+  /** Saves are sent one after the other, so that an earlier one doesn't overwrite a later one */
   private lastSave: Promise<void> = Promise.resolve();
-  /** Counts requests and ends of saves in the order in which they happen */
+  /** Logical clock: orders the starts of requests and the ends of saves */
   private moment = 0;
 
   constructor() {
-    inject(Connection).onReturn(() => this.goOn());
-    inject(Device).app.onResume(() => this.goOn());
+    inject(Connection).onReturn(() => this.catchUp());
+    inject(Device).app.onResume(() => this.catchUp());
   }
 
   private get lists(): UserLists | undefined {
     return this.latest?.user === this.globals.user ? this.latest : undefined;
   }
 
-  /** Whether the lists on hand are this user's, and not the empty ones from before the first answer */
+  /** Whether the user's lists are loaded. Before that, the lists are empty. */
   get hasLists(): boolean {
     return !!this.lists?.hasLists;
   }
 
-  /** The device's copy may be old: with a connection it is for reading only */
+  /** The device's copy may be old, so it can't be edited while the device is online */
   get canEdit(): boolean {
     return this.hasLists && (!!this.lists?.isAnswered || !this.globals.isOnline);
   }
 
-  /** Whether the service is being asked */
+  /** Whether the lists are being requested */
   get isReading(): boolean {
     return !!this.reading && !!this.lists;
   }
 
-  /** The session has ended: lists are neither read nor saved before the next sign-in */
+  /** The session has ended: lists are neither requested nor saved before the next sign-in */
   get mustSignIn(): boolean {
     return !!this.lists?.isRefused || userTokenHasExpired(this.globals);
   }
 
   isEnabled = (type: ListType): boolean => this.globals.profileSettings[SWITCHES[type]];
 
-  /** For screens that show the lists: asks for what the service hasn't told lately, once for all of them */
+  /**
+   * For screens that show the lists: requests them again unless they are recent. All callers share one
+   * request.
+   */
   async renew(): Promise<void> {
     if (this.isReading) await this.reading;
     else if (!this.lists || this.lists.isOutdated) await this.getSetingsProfileData();
   }
 
-  /** Renews the profile from the service. Until it answers, and where it can't be reached, the device's copy counts. */
+  /** Requests the profile. The device's copy serves until the answer comes, and offline. */
   async getSetingsProfileData(): Promise<ProfileSettings | ServiceMessage | null> {
-    const lists = this.begin();
+    const lists = this.ensureLists();
     if (!lists) return null;
     const reading = this.read(lists);
     this.reading = reading;
@@ -108,7 +111,7 @@ export class ProfileService {
     void this.records.remove(usersKeys.profile);
   }
 
-  private begin(): UserLists | undefined {
+  private ensureLists(): UserLists | undefined {
     const { user, profileSettings } = this.globals;
     if (user && !this.lists) {
       this.latest = new UserLists(user, profileSettings);
@@ -125,7 +128,7 @@ export class ProfileService {
 
   private async read(lists: UserLists): Promise<ProfileSettings | ServiceMessage | null> {
     const { restored } = this;
-    // What was changed before the sign-in, by this user or by another, must not be taken for newer than the answer
+    // Waits for saves from before the sign-in, or this request could read the lists without them
     if (!lists.isAnswered) await this.lastSave;
     if (this.lists !== lists || this.hasExpired()) return null;
     const asked = ++this.moment;
@@ -135,50 +138,51 @@ export class ProfileService {
     });
     await restored;
     const isLeft = this.lists !== lists;
-    // The lists of a user who has signed out meanwhile are nobody else's business, but what waits still goes out
+    // After a sign-out, the answer isn't shown. It is only needed to send edits that still wait.
     if (isLeft && !(lists.next && answer.outcome === 'ok')) return null;
     lists.isRefused = isTokenRefused(answer);
     if (lists.isRefused) showConfirmLogin(this.globals);
     if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
 
     const { watchlist, indices } = answer.data;
-    lists.take(asked, {
+    lists.applyAnswer(asked, {
       enableWatchlist: watchlist.enabled,
       watchlist: instruments(watchlist.watchlist),
       enableIndices: indices.enabled,
       indices: instruments(indices.indices),
     });
     if (!isLeft) this.reading = undefined;
-    this.changed(lists);
+    this.storeAndSend(lists);
     return isLeft ? null : lists.profile;
   }
 
-  /** Repeats failed requests, and reads lists again that a tablet may have changed while the phone slept */
-  private goOn(): void {
+  /** Repeats failed requests, and requests lists again that another device may have changed meanwhile */
+  private catchUp(): void {
     if (!this.lists) return;
     if (!this.lists.isAnswered) return void this.getSetingsProfileData();
     this.send(this.lists);
-    // News alone is no reason to ask for another sign-in
+    // Refreshing the lists is no reason to ask for another sign-in
     if (!this.mustSignIn) void this.renew();
   }
 
-  /** Leads to the sign-in. What is to be saved waits for the same user on the device. */
+  /**
+   * Asks for another sign-in when the token has expired. Unsaved edits wait on the device for the same user.
+   */
   private hasExpired(): boolean {
     const hasExpired = this.globals.isOnline && userTokenHasExpired(this.globals);
     if (hasExpired) showConfirmLogin(this.globals);
     return hasExpired;
   }
 
-  /** Switches a list on or off */
   saveWatchlistSetting(type: ListType, enabled: boolean): void {
-    const lists = this.begin();
-    lists?.turn(type, enabled);
-    if (lists) this.changed(lists);
+    const lists = this.ensureLists();
+    lists?.setEnabled(type, enabled);
+    if (lists) this.storeAndSend(lists);
   }
 
   /**
-   * Puts another list in the place of the user's, unless that was never read. `before`: what it was made from, if that
-   * was a while ago; what has come to the user's list since then stays.
+   * Replaces a list, unless it was never loaded. `before` is the list that the user began to edit, if that
+   * was a while ago. Entries added to the user's list since then stay.
    */
   saveWatchlistData(
     type: ListType,
@@ -186,26 +190,29 @@ export class ProfileService {
     before: readonly ProfileInstrument[] = this.globals.profileSettings[type],
   ): void {
     const { lists } = this;
-    if (lists?.change(type, before, list)) this.changed(lists);
+    if (lists?.change(type, before, list)) this.storeAndSend(lists);
   }
 
-  /** The walkthrough's suggestions bring the user's list along, which may not have been read otherwise */
-  learnList(type: ListType, list: readonly ProfileInstrument[]): void {
-    const lists = this.begin();
-    if (!lists?.isAnswered) lists?.learn(type, list);
+  /** Takes over the user's list from the walkthrough's suggestions, when it isn't loaded yet */
+  applyLoadedList(type: ListType, list: readonly ProfileInstrument[]): void {
+    const lists = this.ensureLists();
+    if (!lists?.isAnswered) lists?.applyList(type, list);
   }
 
-  private changed(lists: UserLists): void {
-    this.keep(lists);
+  private storeAndSend(lists: UserLists): void {
+    this.storeCopy(lists);
     this.send(lists);
   }
 
-  /** A list that was never read would come back from the device as an empty one */
-  private keep(lists: UserLists): void {
+  /** Stores the lists on the device, unless they were never loaded: they would come back as empty ones */
+  private storeCopy(lists: UserLists): void {
     if (lists.hasLists && this.lists === lists) void this.records.set(usersKeys.profile, lists.stored);
   }
 
-  /** Sends what waits. Lists that may have changed on another device are read first, which leads back here. */
+  /**
+   * Sends the next edit. Lists that another device may have changed are requested first; their answer calls
+   * this again.
+   */
   private send(lists: UserLists): void {
     if (!lists.next) return;
     if (lists.mustBeRead) {
@@ -216,16 +223,16 @@ export class ProfileService {
     }
   }
 
-  /** What waits when its user signs out still goes out, until the service no longer answers */
+  /** Sends all edits, also after their user has signed out, until a request fails */
   private async saveAll(lists: UserLists): Promise<void> {
     let isAnswered = true;
     while (isAnswered && lists.next && !lists.mustBeRead) isAnswered = await this.save(lists, lists.next);
     lists.isSaving = false;
-    // Slow ones may have taken so long that the rest is to be read again
+    // After slow saves, the other list may have to be requested again
     if (isAnswered && this.lists === lists) this.send(lists);
   }
 
-  /** False without an answer */
+  /** False when the service gave no answer */
   private async save(lists: UserLists, save: Save): Promise<boolean> {
     if (this.lists === lists && this.hasExpired()) return false;
     const answer = await this.requests.send(this.globals.servicesUrl + save.path, {
@@ -241,11 +248,11 @@ export class ProfileService {
     }
     const isRefused = answer.outcome === 'failed' && 'body' in answer && !isTokenRefused(answer);
     if (answer.outcome !== 'ok' && !isRefused) {
-      lists.doubt();
+      lists.invalidate();
       return false;
     }
     const hasEnded = lists.endSave(save, ++this.moment, !isRefused);
-    this.keep(lists);
+    this.storeCopy(lists);
     if (isRefused && hasEnded && this.lists === lists) {
       const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');
       void createAlert(this.globals, null, '', text);
@@ -253,7 +260,7 @@ export class ProfileService {
     return true;
   }
 
-  /** Each list is introduced once on a device */
+  /** Whether the introduction to a list has been shown on this device */
   wasIntroduced = async (type: ListType): Promise<boolean> =>
     !!(await this.store.get<boolean>(usersKeys.introduced(type)));
 
@@ -261,10 +268,10 @@ export class ProfileService {
     this.store.set(usersKeys.introduced(type), true);
 }
 
-/** The header of calls for a signed-in user */
+/** Authorization header for requests of a signed-in user */
 export const bearer = ({ access_token }: UserRecord) => ({ Authorization: `Bearer ${access_token}` });
 
-/** A list as the service sends it: there may be none, and what it holds may be padded or incomplete */
+/** Cleans the service's list, which may be missing, padded or incomplete */
 export const instruments = (list?: ListedInstrument[] | null): ProfileInstrument[] =>
   Array.isArray(list)
     ? list

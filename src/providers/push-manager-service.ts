@@ -15,7 +15,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { usersKeys } from '../data/stored-keys';
 
-/** What the data service keeps of a device to send it messages */
+/** Registration of a device for push messages, as the data service stores it */
 export interface PushRegistrationRecord {
   ApiKey: string;
   CompanyCode: string;
@@ -25,10 +25,10 @@ export interface PushRegistrationRecord {
   Tags: string[];
 }
 
-/** Milliseconds in which the inbox isn't asked for again by itself */
+/** Milliseconds in which starts and navigation request the inbox only once */
 const FRESH = 60_000;
 
-/** The inbox of push messages, a list for each language, and what the data service is asked about them */
+/** The inbox of push messages, one for each language, and the data service's requests for it */
 @Injectable({ providedIn: 'root' })
 export class PushManagerService {
   private readonly globals = inject(GlobalVars);
@@ -37,27 +37,30 @@ export class PushManagerService {
   private lastChange: Promise<unknown> = Promise.resolve();
   private lastFetch?: { inbox: string; at: number };
 
-  /** The inbox of the user's language, oldest first, with what the user has deleted */
+  /** The inbox in the user's language, oldest message first, deleted messages included */
   async getPushStorage(): Promise<PushInboxEntry[]> {
     await this.lastChange;
     return this.read(this.listPushName);
   }
 
-  /** Marks messages of the inbox as read, or as deleted too: they stay stored, so that no fetch brings them back */
+  /**
+   * Marks messages as read or deleted. Deleted ones stay stored, so that the next request doesn't bring them
+   * back.
+   */
   mark(ids: number[], marks: { isRead: true; hide?: true }): Promise<void> {
     return this.change(this.listPushName, (list) =>
       list.map((entry) => (ids.includes(entry.Id) ? { ...entry, ...marks } : entry)),
     );
   }
 
-  /** For each start and change of page: fetches unless that was done within the last minute */
+  /** Requests the inbox, at most once a minute. Called at each start and navigation. */
   async refreshInbox(): Promise<void> {
     const { inbox, at = 0 } = this.lastFetch ?? {};
     const isFresh = inbox === this.listPushName && Math.abs(Date.now() - at) < FRESH;
     if (this.globals.isOnline && !isFresh) await this.getPushData().catch(console.warn);
   }
 
-  /** Fetches what the inbox may have missed. Rejects when the service can't be asked. */
+  /** Requests messages that did not reach the phone. Rejects when the request fails. */
   async getPushData(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
@@ -83,8 +86,9 @@ export class PushManagerService {
   }
 
   /**
-   * The day of the newest message, or that of the last successful fetch if it is earlier: a message may have arrived by
-   * itself after a fetch has failed. The first fetch of all counts from its own day on, however late it succeeds.
+   * The day from which messages are requested: that of the newest message, or that of the last successful
+   * request if it is earlier, since a message may have arrived after a failed request. Before the first
+   * success, it is the day of the first attempt.
    */
   private async missedSince(language: string, today: string): Promise<string> {
     const newest = pathDate((await this.read(usersKeys.inbox(language))).at(-1)?.CreatedOn) || today;
@@ -94,12 +98,12 @@ export class PushManagerService {
     return fetched && fetched < newest ? fetched : newest;
   }
 
-  /** Puts a message that the phone received into the inbox; one that is there already at most becomes read */
+  /** Adds a received message to the inbox. A message that is there already is only marked as read. */
   storePushNotification(payload: PushPayload, title: string, isRead = true): Promise<void> {
     return this.add(this.listPushName, inboxEntries([receivedMessage(payload, title, isRead)]), isRead);
   }
 
-  /** The id under which the data service knows the device from now on. Rejects when it gives none. */
+  /** Requests the id of this device at the data service. Rejects when there is none. */
   async getRegisterId(
     device: Pick<PushRegistrationRecord, 'ApiKey' | 'CompanyCode' | 'Handle'>,
   ): Promise<string> {
@@ -115,7 +119,6 @@ export class PushManagerService {
     return this.send('PUT', 'nsregistration', { body: registration, answer: 'text' });
   }
 
-  /** Each language has an inbox of its own */
   private get listPushName(): string {
     return usersKeys.inbox(currentLanguage(this.globals));
   }
@@ -124,14 +127,17 @@ export class PushManagerService {
     return inboxEntries(await this.store.get(key));
   }
 
-  /** The inbox shows at once what has come, if that is what the user looks at */
+  /** Adds messages, and refreshes the inbox if it is on screen */
   private async add(key: string, entries: PushInboxEntry[], markRead = false): Promise<void> {
     await this.change(key, (list) => withMessages(list, entries, markRead));
     const { activePage } = this.globals;
     if (activePage?.moduleName === 'pushmanager') activePage.reloadView?.();
   }
 
-  /** One change after the other: a fetch, a new message and a tap come together, and none may undo another */
+  /**
+   * Runs changes one after the other: requests, new messages and taps may come together and would overwrite
+   * each other
+   */
   private change(key: string, update: (list: PushInboxEntry[]) => PushInboxEntry[]): Promise<void> {
     const change = this.lastChange.then(async () => {
       const list = oldestFirst(update(await this.read(key)));

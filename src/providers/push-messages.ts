@@ -10,14 +10,17 @@ import { PushManagerService } from './push-manager-service';
 const SHOWN_FOR = 5000;
 const INBOX = 'pushmanager';
 
-/** What happens with a push message: it is shown or opened at once, and kept in the inbox */
+/** Handles push messages: shows or opens them at once, and stores them in the inbox */
 @Injectable({ providedIn: 'root' })
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
   private readonly inbox = inject(PushManagerService);
   private readonly show = toastPlace();
 
-  /** A message that arrives in front of the user is announced; one that the user tapped elsewhere opens */
+  /**
+   * With the application open, a message shows as a toast. A message tapped among the phone's notifications
+   * opens.
+   */
   async received({ text, data, foreground }: PushMessage): Promise<void> {
     const payload = payloadOf(data);
     if (foreground && text) void this.showToastMess(text, payload);
@@ -28,7 +31,7 @@ export class PushMessages {
     await this.inbox.getPushData().catch(() => undefined);
   }
 
-  /** Below the header, whose buttons stay in reach; a new message takes the place of the one before */
+  /** Shows the message below the header, whose buttons stay usable. It replaces the message before. */
   private async showToastMess(message: string, payload?: PushPayload): Promise<void> {
     await this.show(async () => {
       const { toastController } = await import('../common/helper/overlays');
@@ -43,7 +46,7 @@ export class PushMessages {
         void toast.dismiss();
         this.open(payload, message);
       };
-      // It can still be tapped while it leaves
+      // Once: the toast can still be tapped while it closes
       toast.addEventListener('click', tapped, { once: true });
       return toast;
     });
@@ -57,7 +60,10 @@ export class PushMessages {
   }
 }
 
-/** The one at the top of the screen: a window may leave room above its own. Some pages have only buttons there. */
+/**
+ * The header at the top of the screen, since modals may begin further down. On pages without a header, the
+ * buttons at the top.
+ */
 function headerInSight(): HTMLElement | undefined {
   const headers = [...document.querySelectorAll<HTMLElement>('ion-header')].reverse();
   const header = headers.find((one) => {
@@ -67,7 +73,7 @@ function headerInSight(): HTMLElement | undefined {
   return header ?? lowestButtonAtTop();
 }
 
-/** A message covers buttons that begin within this distance of the screen's top, a notch included */
+/** Pixels from the top of the screen, including a notch, in which a message would cover a button */
 const TOP = 100;
 
 function lowestButtonAtTop(): HTMLElement | undefined {
@@ -78,7 +84,7 @@ function lowestButtonAtTop(): HTMLElement | undefined {
     .sort((one, other) => one.place.top - other.place.top);
   const [first] = buttons;
   if (!first || first.place.top > TOP) return undefined;
-  // Only the first row: a menu below it may be as long as the page
+  // Only the first row counts: a menu below it may be as long as the page
   const row = buttons.filter(({ place }) => place.top < first.place.bottom);
   return row.sort((one, other) => other.place.bottom - one.place.bottom)[0]?.button;
 }

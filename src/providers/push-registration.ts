@@ -14,9 +14,9 @@ import { askAgain } from './recovery';
 const report = (error: unknown) => console.error('Push messages:', error);
 
 /**
- * Makes the device reachable for the company's messages. The phone answers a registration with a handle, the data
- * service the handle with an id, and under this id it keeps what the device wants to hear of. A failed registration is
- * repeated later, and so is one that the user permits afterwards in the phone's settings.
+ * Registers the device for the company's messages. The phone returns a handle, and the data service an id for
+ * it. Under this id the service stores the topics that the user has chosen. A failed registration is repeated
+ * later, also after the user has allowed messages in the phone's settings.
  */
 @Injectable({ providedIn: 'root' })
 export class PushRegistration {
@@ -27,7 +27,7 @@ export class PushRegistration {
   private readonly service = inject(PushManagerService);
   private readonly messages = inject(PushMessages);
   private latest?: symbol;
-  /** Registration that the data service hasn't confirmed yet */
+  /** Latest registration that the data service hasn't confirmed yet */
   private due?: symbol;
 
   constructor() {
@@ -47,8 +47,8 @@ export class PushRegistration {
   }
 
   /**
-   * Registers where messages are permitted, and the first time in any case, so that the system can ask the user.
-   * Later it leads to the system settings instead, unless `onlyIfEnabled`.
+   * Registers if the user has allowed messages, and the first time in any case, so that the phone asks for
+   * permission. Later calls lead to the phone's settings instead, unless `onlyIfEnabled`.
    */
   async checkPushPermission(onlyIfEnabled = false): Promise<void> {
     const { configData, generalSettings } = this.globals;
@@ -77,7 +77,7 @@ export class PushRegistration {
       .catch(report);
   }
 
-  /** The second channel, for Android phones that the first can't reach */
+  /** The second push service, for Android phones that can't use the first */
   registerBaiduPush(): void {
     const key = this.globals.baseData?.baiduapikey;
     if (this.globals.isIOS || !key) return;
@@ -109,7 +109,7 @@ export class PushRegistration {
     const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
     const id = await this.service.getRegisterId(device);
     const tags = await this.getPushTags();
-    // One that took its time would bring the tags of a former language back
+    // A slow registration would restore the topics of the former language
     if (registration !== this.latest) return;
 
     void this.store.set(passingKeys.pushRegistration, id);
@@ -121,7 +121,7 @@ export class PushRegistration {
       Tags: tags,
     });
     void taking.then(({ outcome }) => {
-      // Another registration may have begun meanwhile
+      // A newer registration may have begun meanwhile
       if (outcome === 'ok' && this.due === due) this.due = undefined;
     });
     await this.service.refreshInbox();

@@ -15,37 +15,37 @@ import { Device } from '../device/device';
 import { Connection } from './connection';
 
 interface Load {
-  /** Where on the screen it shows; none for what has no place there */
+  /** Element of the load's component; undefined for services */
   host?: Element;
-  /** Whether it ended with nothing or with a failure, or its answer is old */
+  /** Whether the last request failed or found nothing, or its answer is old */
   isDue(): boolean;
-  /** Whether pulling the page down asks for it */
+  /** Whether pull-to-refresh repeats it */
   canBePulled(): boolean;
-  /** Asks again. What is on screen stays until the new answer is there. */
+  /** Repeats the request. The old content stays on screen until the answer comes. */
   ask(): unknown;
   asking?: Promise<unknown>;
-  /** How often the connection had returned when this was last asked for */
+  /** Value of `Recovery.returns` at the last request */
   returns: number;
 }
 
 /**
- * Whatever ended with nothing or with a failure is asked for again: when the connection returns, when its page is
- * entered again, when the user comes back to the application, and when the page is pulled down.
+ * Retries a load that failed or found nothing: when the connection returns, when its page is entered again,
+ * when the application is resumed, and on pull-to-refresh.
  *
- * Say it once, where a load is made, in a field or in the constructor:
+ * Call it once for each load, in a field or in the constructor:
  * `askAgain(() => this.missing !== undefined, () => this.load());`
  */
 export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
   register({ isDue: isMissing, canBePulled: isMissing, ask });
 }
 
-/** Milliseconds after which an answer on screen is old: phones keep an application open for days */
+/** Milliseconds after which an answer on screen is old, since phones keep an application open for days */
 const OLD = 3_600_000;
 
 /**
- * Renews an answer that is over an hour old, or older than a message about something new, when its page is entered
- * again and when the user comes back to the application. The page can be pulled down at any time. `answeredAt` is when
- * the answer came, undefined while there is none or `askAgain` cares for it.
+ * Refreshes an answer that is over an hour old, or older than a push message about new content: when its page
+ * is entered again and when the application is resumed. Pull-to-refresh always works. `answeredAt` is the
+ * time of the answer. It is undefined before the first answer, and while `askAgain` retries.
  */
 export function renewWhenOld(answeredAt: () => number | undefined, ask: () => unknown): void {
   const isDue = () => {
@@ -56,8 +56,8 @@ export function renewWhenOld(answeredAt: () => number | undefined, ask: () => un
 }
 
 /**
- * The time of an answer that has just come, for `renewWhenOld`. Without a connection it is the device's copy, which may
- * be of any age, and is renewed as soon as there is one.
+ * Time of an answer that has just come, for `renewWhenOld`. Offline the answer is a cached copy of any age,
+ * so it counts as old and is refreshed once the device is online.
  */
 export const answerTime = ({ isOnline }: Pick<GlobalVars, 'isOnline'>): number => (isOnline ? Date.now() : 0);
 
@@ -79,7 +79,7 @@ class Recovery {
   private readonly connection = inject(Connection);
   private readonly loads = new Set<Load>();
   private readonly entered = new WeakSet<Element>();
-  /** Contents that can be pulled down, or will be as soon as the code for it is there */
+  /** Pages' contents with pull-to-refresh, or for which its code is still loading */
   private readonly pullable = new WeakMap<Element, { disabled: boolean }>();
   returns = 0;
 
@@ -97,7 +97,7 @@ class Recovery {
     return () => void this.loads.delete(load);
   }
 
-  /** A page that comes for the first time has only just asked */
+  /** A page that opens for the first time loads by itself */
   private enters(page: Element): void {
     if (this.entered.has(page)) void this.askFor(this.within(page));
     this.entered.add(page);
@@ -106,13 +106,13 @@ class Recovery {
   private within = (element: Element): Load[] =>
     [...this.loads].filter(({ host }) => host && (element.contains(host) || host.contains(element)));
 
-  /** A load that is still being asked for isn't asked twice */
+  /** Repeats loads, except those whose request is still running */
   private askFor(
     loads: Iterable<Load>,
     isWanted: (load: Load) => boolean = (load) => load.isDue(),
   ): Promise<unknown> {
     if (!this.connection.isThere) return Promise.resolve();
-    // A covered page asks when it comes into sight again
+    // A covered page retries when it is visible again
     const inSight = [...loads].filter(({ host }) => !host?.closest('.ion-page-hidden'));
     const wanted = inSight.filter((load) => !load.asking && isWanted(load));
     return this.zone.run(() =>
@@ -128,15 +128,15 @@ class Recovery {
     );
   }
 
-  /** What was on its way when the connection was lost may fail only after it has returned */
+  /** Retries a request that was sent before the connection was lost and failed only after it had returned */
   catchUp(load: Load): void {
     if (load.asking || load.returns === this.returns || !load.isDue()) return;
-    // Once, or it would be looked at again after each look
+    // Marked as handled, or each rendering would start another retry
     load.returns = this.returns;
     void Promise.resolve().then(() => this.askFor([load]));
   }
 
-  /** Some pages have brought a refresher of their own */
+  /** Adds pull-to-refresh, unless the page has its own refresher */
   offerPulling({ host, canBePulled }: Load): void {
     const content = host?.closest('ion-content') ?? host?.querySelector('ion-content');
     if (!content) return;
@@ -144,7 +144,7 @@ class Recovery {
     if (refresher) refresher.disabled = !this.within(content).some((load) => load.canBePulled());
     else if (canBePulled() && !content.querySelector('ion-refresher')) {
       this.pullable.set(content, { disabled: false });
-      // The page comes first
+      // Loads the code after the page is drawn
       void painted().then(() => this.makePullable(content));
     }
   }

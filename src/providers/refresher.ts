@@ -3,14 +3,14 @@ import { defineCustomElement as defineRefresher } from '@ionic/core/components/i
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 
-/** Whether a part of the content below the finger scrolls by itself, and has been scrolled */
+/** Whether the touched element lies in a part that scrolls by itself and is scrolled down */
 function isScrolledWithin(content: Element, touched: Element): boolean {
   for (let part: Element | null = touched; part && part !== content; part = part.parentElement)
     if (part.scrollTop > 0) return true;
   return false;
 }
 
-/** Lets a page's content be pulled down. In a chunk of its own: few pages ever need it. */
+/** Adds pull-to-refresh to a page. Loaded on demand, since few pages ever need it. */
 export function refresherIn(content: Element, onPull: () => Promise<unknown>): { disabled: boolean } {
   defineRefresher();
   defineContent();

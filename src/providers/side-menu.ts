@@ -2,12 +2,13 @@ import { Injectable, Injector, NgZone, afterNextRender, inject } from '@angular/
 import { GlobalVars } from '../common/global-vars';
 import { PageFocus } from './page-focus';
 
-/** How far from the screen's edge a finger may start to pull the menu in */
+/** Pixels from the screen's edge in which a swipe can open the menu */
 const EDGE = 30;
 
 /**
- * The side menu lies behind the pages: it shows when the page on screen slides aside. A home enables it while it
- * is on screen. Opened by the home's button, on iOS also from the edge; closed by button, tap or swipe.
+ * The side menu lies behind the pages, and shows when the visible page slides aside. It is enabled while a
+ * home is on screen. The home's button opens it, on iOS also a swipe from the edge. Button, tap or swipe
+ * close it.
  */
 @Injectable({ providedIn: 'root' })
 export class SideMenu {
@@ -18,20 +19,22 @@ export class SideMenu {
 
   isEnabled = false;
   isOpen = false;
-  /** Seconds that the page takes to slide; a little longer behind a finger */
+  /** Seconds of the page's slide, a little longer after a swipe */
   duration = 0.4;
-  /** By a clock that nobody can set */
+  /** By `performance.now()`, which changes of the phone's clock don't affect */
   private closedAt = -Infinity;
   private touch?: { x: number; y: number; follows: boolean };
 
-  /** Homes with a menu of their own do without it */
+  /** False for homes with a menu of their own */
   get exists(): boolean {
     const { configData } = this.globals;
     const home = configData?.home ?? {};
     return !!configData && (Object.keys(home).length === 0 || home.usedefaulttemplate === true);
   }
 
-  /** Whoever closes the menu by a tap doesn't mean what comes to lie under the finger */
+  /**
+   * Taps are ignored while the menu is open, and just after: the tap that closes it would also hit the page
+   */
   get isInTheWay(): boolean {
     return this.isOpen || performance.now() - this.closedAt < 400;
   }
@@ -44,14 +47,15 @@ export class SideMenu {
     this.slide(false, 0.4);
   }
 
-  /** Listens to the fingers on an element, without ever holding up its scrolling */
+  /** Listens to touches on an element without delaying its scrolling */
   follow(element: HTMLElement): void {
     this.zone.runOutsideAngular(() => {
       const listen = (type: string, handler: (event: TouchEvent) => void) =>
         element.addEventListener(type, handler as (event: Event) => void, { passive: true });
       listen('touchstart', (event) => this.touchStart(event));
       listen('touchend', (event) => this.touchEnd(event));
-      // iOS cancels touches of its own accord; elsewhere it is how a swipe ends that the browser takes over
+      // On iOS, "touchcancel" may come at any time. On other systems it ends a swipe that the browser takes
+      // over as scrolling.
       listen('touchcancel', (event) => !this.globals.isIOS && this.touchEnd(event));
     });
   }
@@ -82,7 +86,7 @@ export class SideMenu {
     afterNextRender(() => this.moveFocus(), { injector: this.injector });
   }
 
-  /** Into the menu, or back to the page beside it. What is left can't be reached any more. */
+  /** Moves the focus into the menu, or back to the page. The other one is inert. */
   private moveFocus(): void {
     const [menu, page] = ['#velt-leftmenu', 'ion-nav > .ion-page:not(.ion-page-hidden)'].map((place) =>
       document.querySelector(place),

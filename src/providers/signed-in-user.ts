@@ -8,7 +8,7 @@ import { AuthService } from './auth-service';
 import { GlobalService } from './global-service';
 import { ProfileService } from './profile-service';
 
-/** A user who is signed in: from the last run, or just now */
+/** Signs users in and out, and restores the user of the last run */
 @Injectable({ providedIn: 'root' })
 export class SignedInUser {
   private readonly globals = inject(GlobalVars);
@@ -18,7 +18,10 @@ export class SignedInUser {
   private readonly service = inject(GlobalService);
   private readonly latest = new LatestLoad();
 
-  /** Loads the lists of the last run's user and logs the visit, unless another sign-in or a sign-out came first */
+  /**
+   * Signs in the user of the last run, unless somebody has signed in or out meanwhile. Loads their lists and
+   * logs the visit.
+   */
   async restore(): Promise<void> {
     const user = await this.auth.restoreUser();
     if (!user || this.globals.user !== user) return;
@@ -27,8 +30,8 @@ export class SignedInUser {
   }
 
   /**
-   * To be called before a sign-in is sent. The last one counts: an answer that is no longer current signs nobody in,
-   * and has nothing to say.
+   * To be called before a sign-in request. Returns whether this sign-in is still the latest one; answers to
+   * earlier ones are ignored.
    */
   startSignIn(): () => boolean {
     return this.latest.start();
@@ -37,11 +40,11 @@ export class SignedInUser {
   isSomebodyElse = ({ userName }: UserRecord): boolean =>
     this.auth.hasLoggedIn() && this.globals.user?.userName !== userName;
 
-  /** Makes the data service's answer to a sign-in the user, and fetches what is theirs */
+  /** Signs in the user of the service's answer, and loads their lists */
   signIn(answer: UserRecord): void {
-    // Others that are still on their way come from before
+    // Cancels sign-ins that are still running
     this.latest.start();
-    // A provider's answer may come after somebody else has signed in, whose lists are not this user's
+    // A provider may answer after somebody else has signed in, whose lists must not reach this user
     if (this.isSomebodyElse(answer)) this.signOut();
     else if (this.auth.hasLoggedIn()) this.auth.logout();
     this.globals.user = { ...answer, expires_date: getExpiresDate(answer.expires_in) };
@@ -49,13 +52,13 @@ export class SignedInUser {
     void this.profile.getSetingsProfileData();
   }
 
-  /** Nothing of the user stays on the device */
+  /** Signs out and deletes the user's records from the device */
   signOut(): void {
     this.auth.logout();
     this.profile.removeProfileData();
   }
 
-  /** Tells the service that the user is here */
+  /** Logs the user's visit at the data service */
   async logVisit(): Promise<void> {
     const UDID = await this.device.info.uniqueId().catch(() => '');
     this.service.accessLog({ UDID, CompanyCode: this.globals.companyCode });

@@ -12,7 +12,7 @@ import { Device } from '../device/device';
 import { AppConfigService, TranslationService } from './app-config-service';
 import { AuthService } from './auth-service';
 
-/** From the company's settings to an application that speaks. It begins while the home is still being fetched. */
+/** Prepares storage, language and texts while the home is still loading */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
   private readonly globals = inject(GlobalVars);
@@ -22,13 +22,13 @@ export class StartUp {
   private readonly store = inject(KeyValueStore);
   private readonly translations = inject(TranslationService);
 
-  /** Once it is fulfilled, nothing that an older build has stored can be read any more */
+  /** Resolves when the storage is ready and free of copies from an older build */
   storesReady: Promise<void> = Promise.resolve();
-  /** Once it is fulfilled, there are texts, number separators and date masks of the user's language */
+  /** Resolves when texts, number separators and date masks of the user's language are loaded */
   wordsReady: Promise<void> = Promise.resolve();
   private locales?: ReturnType<AppConfigService['getLocalesData']>;
 
-  /** What of an older build goes depends on the secure storage, so that opens first */
+  /** The secure storage opens first: which old copies are deleted depends on it */
   openStores(companyCode: string): void {
     this.storesReady = this.device.secureStorage
       .open(`${companyCode}-securestorage`)
@@ -36,7 +36,7 @@ export class StartUp {
       .catch(() => undefined)
       .then(() => this.config.checkAppVersion(buildVersion));
     this.locales = this.storesReady.then(() => this.config.getLocalesData());
-    // Read early: the home shows the user's name from its first picture on
+    // The user is read early, so that the home's first picture has their name
     void this.storesReady.then(() => this.auth.restoreUser());
   }
 
@@ -44,7 +44,7 @@ export class StartUp {
     this.wordsReady = this.chooseLanguage().then(() => this.loadPhrases());
   }
 
-  /** The user's language, else the one that the device prefers */
+  /** Uses the user's language, otherwise the language of the device */
   private async chooseLanguage(): Promise<void> {
     const { language } = this.globals.generalSettings;
     if (!this.device.info.native) return;
@@ -58,7 +58,7 @@ export class StartUp {
 
   private async loadPhrases(): Promise<void> {
     const { value } = this.globals.generalSettings.language;
-    // The home may come up before its texts
+    // Set before the texts are loaded, since the home may show earlier
     setDocumentLanguage(this.globals, value);
     const words = await this.fetchWords(value);
     void this.store
@@ -67,14 +67,14 @@ export class StartUp {
     this.speak(words);
   }
 
-  /** All that it takes to speak a language; nothing changes yet */
+  /** Loads texts and locale of a language. Nothing on screen changes yet. */
   async fetchWords(language: string): Promise<Words> {
     const phrases = this.translations.load(languageFileCode(language));
     const locales = (await this.locales) ?? (await this.config.getLocalesData());
     return { language, phrases: await phrases, locales };
   }
 
-  /** Changes texts, direction, separators and date masks in one step */
+  /** Switches to a loaded language in one step: texts, direction, separators and date masks */
   speak({ language, phrases, locales }: Words): void {
     const { globals } = this;
     globals.generalSettings.language.value = language;
@@ -88,7 +88,7 @@ export class StartUp {
 
 interface Words {
   language: string;
-  /** Null when the language's file can't be read */
+  /** Null when the language's file can't be loaded */
   phrases: LanguageFile | null;
   locales: Record<string, LocaleRecord> | null;
 }

@@ -4,20 +4,23 @@ import { getIphoneModel } from '../common/helper/iphone-model';
 import { painted } from '../common/painted';
 import { Device, type Letters } from '../device/device';
 
-/** The system's own bars, above and below the page on screen: clock, battery, and Android's buttons */
+/** Colours of the system's bars above and below the page: clock, battery, and Android's buttons */
 @Injectable({ providedIn: 'root' })
 export class SystemBars {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
 
-  /** The bars lie over the page, and can be read wherever the page's own letters can */
+  /** Makes the bars' icons light or dark like the page's text, since the bars lie above the page */
   async suitLetters(): Promise<void> {
     if (!this.device.info.native) return;
     await painted();
     this.device.screen.setLetters({ top: lettersAt(1), bottom: lettersAt(innerHeight - 1) });
   }
 
-  /** Beside a notch the status bar has the header's colour, except over a home whose picture reaches below it */
+  /**
+   * On iPhones with a notch, the status bar has the header's colour. Homes whose picture reaches below the
+   * bar are the exception.
+   */
   suitColour(): void {
     if (getIphoneModel(this.device.info) !== 'iphonex') return;
     const { baseData, currentModule, homepage } = this.globals;
@@ -26,7 +29,10 @@ export class SystemBars {
   }
 }
 
-/** Of the page at this height of the screen; around a dialog lies what was there before */
+/**
+ * Whether text at this height of the screen is light or dark. Undefined beside a dialog, where the bars stay
+ * as they are.
+ */
 function lettersAt(height: number): Letters | undefined {
   const element = document.elementFromPoint(innerWidth / 2, height);
   if (!element || element.matches('ion-modal, ion-nav')) return undefined;

@@ -1,63 +1,63 @@
 import type { ListType, ProfileInstrument, ProfileSettings, UserRecord } from '../common/records';
 import { editBetween, withEdit, type ListEdit } from './list-edits';
 
-/** What the user edits */
+/** Fields that the user can edit */
 export type Edited = Pick<ProfileSettings, 'enableWatchlist' | 'watchlist' | 'enableIndices' | 'indices'>;
 
 export const SWITCHES = { watchlist: 'enableWatchlist', indices: 'enableIndices' } as const;
 const LISTS = ['watchlist', 'indices'] as const;
 const FIELDS = [...LISTS, ...Object.values(SWITCHES)];
 
-/** What the service hasn't taken yet */
+/** Edits that the service hasn't saved yet */
 interface Edits extends Partial<Record<ListType, ListEdit>> {
   enableWatchlist?: boolean;
   enableIndices?: boolean;
 }
 
-/** The device's copy. It serves its user only. */
+/** Copy on the device, which only its own user gets */
 export interface StoredLists extends ProfileSettings {
   userName: string;
   edits: Edits;
 }
 
-/** One field as it goes to the service */
+/** Request that saves one field */
 export interface Save {
   field: keyof Edited;
   path: string;
   body: string;
-  /** What the service has once it has taken it */
+  /** The list that the service has after the request */
   list?: ProfileInstrument[];
 }
 
-/** Milliseconds after which screens and a phone that wakes up ask for the lists again */
+/** Milliseconds after which screens and a resumed application request the lists again */
 const OLD = 60_000;
 /**
- * Milliseconds in which one edit follows the other without reading the list in between. After a pause another device may
- * have changed it, and a save replaces the whole list.
+ * Milliseconds in which the next edit is saved without requesting the list first. After that, another device
+ * may have changed the list, and a save would overwrite the change.
  */
 const PAUSE = 2000;
 
 /**
- * The lists of one user, from a sign-in to the next: as they are on screen, and what of them the service hasn't taken
- * yet. The service takes whole lists only. So that nothing is lost that was changed on another device, what was added
- * and removed here is kept as such, and done to the list that the service has by then.
+ * The lists of one user, from one sign-in to the next: as they are on screen, with the edits that the service
+ * hasn't saved yet. The service only takes whole lists. So edits are stored as differences, and applied to
+ * the service's latest list before each save. Changes from other devices stay.
  */
 export class UserLists {
-  /** Whether they are this user's, by the device or by the service, and not the empty ones from before */
+  /** Whether the lists are loaded, from the device or from the service */
   hasLists = false;
-  /** Whether the service has told them in this run */
+  /** Whether the service has sent them in this run */
   isAnswered = false;
   /** The service has refused the user's token: edits wait for the next sign-in */
   isRefused = false;
-  /** Whether saves are under way, or waiting for another user's */
+  /** Whether saves are running, or waiting for another user's saves */
   isSaving = false;
   private readonly edits: Edits = {};
-  /** When the service had each list as it is here; nothing while that is in doubt */
+  /** Time at which each list was last the same here and at the service; undefined when unsure */
   private readonly knownAt: Partial<Record<ListType, number>> = {};
-  /** When each field's last save has ended, on the clock that counts requests */
+  /** End of each field's last save, by the logical clock of `ProfileService` */
   private readonly savedAt: Partial<Record<keyof Edited, number>> = {};
 
-  /** `profile`: that of the global state, for as long as the user is signed in */
+  /** `profile`: the record in the global state, which the screens show */
   constructor(
     readonly user: UserRecord,
     readonly profile: ProfileSettings,
@@ -66,7 +66,7 @@ export class UserLists {
   private isOlderThan = (age: number, type: ListType): boolean =>
     Math.abs(Date.now() - (this.knownAt[type] ?? 0)) > age;
 
-  /** Whether the service has to be asked before a list is replaced there */
+  /** Whether the lists have to be requested before the next save */
   get mustBeRead(): boolean {
     return LISTS.some((type) => this.edits[type] && this.isOlderThan(PAUSE, type));
   }
@@ -75,11 +75,11 @@ export class UserLists {
     return LISTS.some((type) => this.isOlderThan(OLD, type));
   }
 
-  /** The device's copy, with what was not saved in the last run. Others' is refused, and a damaged one. */
+  /** Loads the device's copy with its unsaved edits. False for another user's copy or a damaged one. */
   restore({ userName, edits, ...profile }: StoredLists): boolean {
     const isWhole = LISTS.every((type) => Array.isArray(profile[type]));
     if (userName !== this.user.userName || !isWhole) return false;
-    // A slow device may tell it after the first edit, which it doesn't know
+    // On a slow device the user may have edited a field before the copy is read
     const edited = FIELDS.filter((field) => this.edits[field] !== undefined);
     const own = Object.fromEntries(edited.map((field) => [field, this.profile[field]]));
     Object.assign(this.profile, profile, own);
@@ -92,31 +92,34 @@ export class UserLists {
     return { ...this.profile, userName: this.user.userName, edits: this.edits };
   }
 
-  /** What the service has said. Edits stay, and win over what was asked for before they were saved. */
-  take(asked: number, answer: Edited): void {
+  /**
+   * Applies the service's answer. Unsaved edits stay, and so do fields that were saved after the request was
+   * sent.
+   */
+  applyAnswer(asked: number, answer: Edited): void {
     const isNews = (field: keyof Edited) => (this.savedAt[field] ?? 0) < asked;
     for (const type of LISTS) {
       const enabled = SWITCHES[type];
       if (isNews(enabled)) this.profile[enabled] = this.edits[enabled] ?? answer[enabled];
-      if (isNews(type)) this.learn(type, answer[type]);
+      if (isNews(type)) this.applyList(type, answer[type]);
     }
     this.hasLists = this.isAnswered = true;
   }
 
-  /** What the service has said of one list */
-  learn(type: ListType, list: readonly ProfileInstrument[]): void {
+  /** Applies the service's version of one list */
+  applyList(type: ListType, list: readonly ProfileInstrument[]): void {
     const edit = this.edits[type];
     this.profile[type] = edit ? withEdit(list, edit) : [...list];
     this.knownAt[type] = Date.now();
   }
 
-  turn(type: ListType, enabled: boolean): void {
+  setEnabled(type: ListType, enabled: boolean): void {
     this.profile[SWITCHES[type]] = this.edits[SWITCHES[type]] = enabled;
   }
 
   /**
-   * Does to a list what leads from `before` to `after`, and leaves alone what has come to it since `before`. Refuses
-   * when the list was never read: it would replace the one that the service has.
+   * Applies the difference between `before` and `after` to the current list, so that entries added since
+   * `before` stay. False when the list was never loaded: the save would replace the service's list.
    */
   change(type: ListType, before: readonly ProfileInstrument[], after: readonly ProfileInstrument[]): boolean {
     const change = editBetween(before, after);
@@ -127,7 +130,7 @@ export class UserLists {
     return true;
   }
 
-  /** What is to be saved first */
+  /** The next request to send */
   get next(): Save | undefined {
     const field = FIELDS.find((one) => this.edits[one] !== undefined);
     return field && this.saveOf(field);
@@ -143,12 +146,15 @@ export class UserLists {
     return { field, path: `profile/${type}status`, body: `Enabled=${this.profile[field]}` };
   }
 
-  /** The service has answered a save. False when the user has gone on meanwhile, so that there is a next one. */
+  /**
+   * To be called when the service has answered a save. False when the user has edited the field again
+   * meanwhile.
+   */
   endSave({ field, body, list }: Save, moment: number, isTaken: boolean): boolean {
     this.savedAt[field] = moment;
     if (isTaken && list && (field === 'watchlist' || field === 'indices')) {
       this.knownAt[field] = Date.now();
-      // What it has taken isn't done again to a list that another device may have changed by then
+      // Saved edits are removed, or they would be applied again to a list that another device has changed
       this.edits[field] = editBetween(list, this.profile[field]);
       return !this.edits[field];
     }
@@ -157,8 +163,8 @@ export class UserLists {
     return true;
   }
 
-  /** Nobody knows whether the last save has arrived, nor what else happens to the lists until the next one */
-  doubt(): void {
+  /** After a save without an answer, the lists at the service are unknown */
+  invalidate(): void {
     for (const type of LISTS) this.knownAt[type] = undefined;
   }
 }

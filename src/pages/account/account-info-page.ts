@@ -6,7 +6,7 @@ import { AccountService } from '../../services/account-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen } from './account-screen';
 
-/** Who is signed in, with the ways to sign out and to delete the account */
+/** The signed-in user, with buttons to sign out and to delete the account */
 @Component({
   selector: 'page-setting-accountinfo',
   imports: [IonContent, PageHeader],
@@ -40,12 +40,12 @@ import { AccountScreen } from './account-screen';
   `,
 })
 export class AccountInfoPage extends AccountScreen {
-  /** That of the page below stays: signing out needs no connection */
+  /** Keeps the module key of the page below, so that signing out works offline */
   static override readonly moduleKey = undefined;
 
   private readonly service = inject(AccountService);
   private readonly user = inject(SignedInUser);
-  /** Who signed in with a provider may have no name here */
+  /** Users of a provider's sign-in may have no name */
   protected readonly lines = [
     this.globals.user?.firstName,
     this.globals.user?.lastName,
@@ -62,13 +62,16 @@ export class AccountInfoPage extends AccountScreen {
     this.helper.createConfirm(this, title!, text!, this.helper.getPhrase('Cancel'), ok!);
   }
 
-  /** The user has confirmed. The request takes the token along, which is gone in the next line. */
+  /**
+   * Called when the user has confirmed. The request is built before the sign-out, which deletes the token.
+   */
   async closeConfirm(): Promise<void> {
     const deleting = this.service.deleteAccount();
     this.user.signOut();
     await this.pages.popToHome();
     const answer = await deleting;
-    // The account is still there, and takes another sign-in to delete. That would sign out anybody who is here by now.
+    // The account still exists, and deleting it takes another sign-in. Not after a new sign-in, which this
+    // would end.
     if (isTokenRefused(answer) && !this.globals.user) this.helper.showConfirmLogin();
     else if (answer.outcome !== 'ok') this.helper.createAlert(null, '', this.messageOf(''));
   }

@@ -8,7 +8,7 @@ import { Markup } from '../../widgets/markup/markup';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen } from './account-screen';
 
-/** The ways to an account, for who is not signed in */
+/** Ways to sign in or register */
 @Component({
   selector: 'page-setting-account',
   imports: [Icon, IonContent, Markup, PageHeader],
@@ -36,7 +36,7 @@ export class AccountPage extends AccountScreen implements SignInScreen {
 
   protected externalLogin = (provider: string): void => this.helper.openBrowserTab('', provider, this);
 
-  /** After a provider's sign-in, whatever came of it */
+  /** Called when a provider's sign-in has ended, successful or not */
   loginSuccess(): void {
     if (this.auth.hasLoggedIn() && this.isOnScreen) void this.pages.pop();
   }

@@ -5,7 +5,7 @@ import { sha256Hex } from '../../common/helper/sha256';
 import { Helper } from '../../helper/helper';
 import { PageStack, type PageClass } from '../../providers/page-stack';
 
-/** What the pages around a user's account share. Messages of their forms stand below the fields, one at a time. */
+/** Base of the account pages. Error messages of a form stand below its fields, one at a time. */
 @Directive()
 export abstract class AccountScreen {
   static readonly moduleKey: string | undefined = 'profile';
@@ -15,14 +15,14 @@ export abstract class AccountScreen {
   protected readonly pages = inject(PageStack);
   protected readonly text = (key: string): string => this.helper.getPhrase(key, 'Settings');
 
-  /** Who has opened the page: callers say so, and nothing depends on it */
+  /** Set by callers to name themselves. Nothing depends on it. */
   readonly module = input<string>();
 
-  /** Field to message */
+  /** Error messages by field name */
   protected messages: Record<string, string | undefined> = {};
-  /** While its request runs, a form sends nothing more */
+  /** Blocks the form while its request is running */
   protected isSending = false;
-  /** Answers and pauses that end later still say what they have to say, but open and close no page */
+  /** False once the page was left: late answers may still show an alert, but no longer navigate */
   protected isOnScreen = false;
 
   ionViewDidEnter(): void {
@@ -45,7 +45,7 @@ export abstract class AccountScreen {
     if (page) await this.pages.push(page, params);
   }
 
-  /** What a refusal's code means; a code that says nothing counts as no answer */
+  /** Text for the service's error code. An unknown code gets the text for a failed connection. */
   protected messageOf = (code: string): string =>
     this.helper.getAuthMessage(code) || this.helper.getAuthMessage('SSLCERTIFICATE_NOT_SECURE');
 
@@ -59,7 +59,7 @@ export abstract class AccountScreen {
     );
   }
 
-  /** A password as the data service gets it */
+  /** The password as the data service expects it: hashed in the more secure mode */
   protected secretOf = async (password: string): Promise<string> =>
     this.globals.isUseMoreSecurityData ? sha256Hex(password) : password;
 }

@@ -12,11 +12,11 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltClose, veltPerson } from '../../widgets/icons/icons';
 import { AccountScreen } from './account-screen';
 
-/** A whole address, in any case; its name may stand in quotes, its host may be a number in brackets */
+/** E-mail address. The name may be quoted, and the host may be an IP address in brackets. */
 const EMAIL =
   /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})$/i;
 
-/** Asks for the e-mail address that a sign-in provider has not told */
+/** Asks for the e-mail address when a provider's sign-in has returned none */
 @Component({
   selector: 'page-add-email-to-account',
   imports: [FormField, Icon, IonContent, ReactiveFormsModule],
@@ -24,7 +24,7 @@ const EMAIL =
   styleUrl: './account-screen.scss',
 })
 export class AddEmailToAccountPage extends AccountScreen implements LoadingPage, OnInit {
-  /** That of the page below stays */
+  /** Keeps the module key of the page below */
   static override readonly moduleKey = undefined;
   static readonly modalLook = (globals: GlobalVars) => ({
     cssClass: 'full-screen',

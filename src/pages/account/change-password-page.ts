@@ -10,7 +10,7 @@ import { AccountScreen, pause } from './account-screen';
 
 const PAUSE = 500;
 
-/** A new password, for who comes from the mailed link */
+/** Sets a new password. Opened by the link in a mail. */
 @Component({
   selector: 'page-setting-changepassword',
   imports: [FormField, IonContent, PageHeader, ReactiveFormsModule],
@@ -59,7 +59,7 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
   private readonly service = inject(AccountService);
   loading?: LoadingPage['loading'];
 
-  /** From the link */
+  /** Parameters of the link */
   readonly resetPassData = input<{ email?: string; resetCode?: string }>();
   protected readonly passwords = new FormGroup(
     {
@@ -78,13 +78,15 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     confirmPassValidator,
   );
 
-  /** Also on the way back from a page above: a second tap on its link opens no second page */
+  /**
+   * Sets the flag again after a page above was closed, so that a second tap on the link opens no second page
+   */
   override ionViewDidEnter(): void {
     super.ionViewDidEnter();
     this.globals.isOnDeepLinks = true;
   }
 
-  /** The next link counts again */
+  /** Lets the next link open this page again */
   override ionViewDidLeave(): void {
     super.ionViewDidLeave();
     this.globals.isOnDeepLinks = false;
@@ -96,7 +98,7 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     if (Password.invalid) this.messages = { ...this.messages, Password: this.passwordMessage(Password) };
     else if (this.passwords.invalid)
       this.messages = { ...this.messages, ConfirmPassword: this.text('PasswordNotMatch') };
-    // Until it says how that went: the link is good for one password only
+    // Blocked until the request has ended, since a link works only once
     else await this.send(() => this.change(Password.value));
   }
 

@@ -16,7 +16,7 @@ import { veltAlert, veltCheck } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen, pause } from './account-screen';
 
-/** The service wants another captcha */
+/** Error codes after which the service needs a new captcha */
 const CAPTCHA_CODES = ['CAPTCHA_EXPIRED', 'INVALID_INPUT_STRING', 'INVALID_CAPTCHA_DATA'];
 
 const LONGEST_NAME = 64;
@@ -24,7 +24,7 @@ const LONGEST_NAME = 64;
 const field = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
 
-/** Registration. In the more secure mode it asks for the letters of a picture and for a stronger password. */
+/** Registration. The more secure mode adds a captcha and requires a stronger password. */
 @Component({
   selector: 'page-setting-createaccount',
   imports: [FormField, Icon, IonContent, IonSpinner, PageHeader, ReactiveFormsModule],
@@ -76,7 +76,7 @@ export class CreateAccountPage extends AccountScreen {
     else await this.send(() => this.register());
   }
 
-  /** The first field with a fault, from the top of the form, and what there is to say about it */
+  /** The first invalid field from the top, with its error message */
   private firstRefusal(): Record<string, string> | undefined {
     const { FirstName, LastName, Email, Password, Captcha } = this.fields;
     if (FirstName.invalid) return { FirstName: this.text('EnterFirstName') };
@@ -116,7 +116,10 @@ export class CreateAccountPage extends AccountScreen {
     } else await this.renewCaptcha(isSecondTry);
   }
 
-  /** Without a picture on screen there is nothing that the user could do better */
+  /**
+   * Requests a new captcha. Without a visible one, the registration is repeated once, since the user can't do
+   * anything about it.
+   */
   private async renewCaptcha(isSecondTry: boolean): Promise<void> {
     if (!this.isSecure && isSecondTry) {
       this.messages = { ...this.messages, Email: this.messageOf('') };
@@ -139,11 +142,11 @@ export class CreateAccountPage extends AccountScreen {
 
   private async goToSignIn(): Promise<void> {
     await pause(1000);
-    // Whoever has signed in meanwhile, through a provider for example, stays
+    // Not if somebody has signed in meanwhile, through a provider's link for example
     if (this.isOnScreen && !this.globals.user) await this.open('signin', { module: 'createaccount' });
   }
 
-  /** The text belongs to the tick box, its links lead to the legal texts */
+  /** The text is the label of the tick box, but its links open the legal texts */
   protected async showTerm(tap: Event): Promise<void> {
     const link = (tap.target as Element).closest('a');
     const page = this.globals.root?.findPage('TermConditionPage');

@@ -10,7 +10,7 @@ import { veltPerson } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { AccountScreen, pause } from './account-screen';
 
-/** Asks for the mail with the link to a new password */
+/** Requests the mail with the link to a new password */
 @Component({
   selector: 'page-setting-forgotpassword',
   imports: [FormField, Icon, IonContent, PageHeader, ReactiveFormsModule],

@@ -20,7 +20,7 @@ interface FavoriteAppEntry {
 const SHORT = 5;
 const RETRIES = 2;
 
-/** Says what an account is good for, and in which other applications it works */
+/** Explains what an account is for, and lists the other applications that it works in */
 @Component({
   selector: 'page-help-signin',
   imports: [Icon, IonContent, OfflineNote],

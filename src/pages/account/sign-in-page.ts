@@ -22,7 +22,7 @@ import { AccountScreen, isAccountScreen } from './account-screen';
 
 const help = () => import('./help-sign-in-page').then((file) => file.HelpSignInPage);
 
-/** Sign-in with e-mail address and password: a page, or in the first-run walkthrough a modal */
+/** Sign-in with e-mail address and password. It opens as a page, in the first-run walkthrough as a modal. */
 @Component({
   selector: 'page-setting-signin',
   imports: [
@@ -51,10 +51,10 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   private readonly user = inject(SignedInUser);
   protected readonly close: CloseModal<{ cancelSignin: boolean }> = modalCloser();
 
-  /** The framework keeps inputs of this name for itself, and writes the field */
+  /** A field, not an input: the framework sets `modal` itself on components in modals */
   protected readonly modal: boolean = false;
 
-  /** Address to begin with, after a password reset: another user may have been signed in */
+  /** Initial e-mail address after a password reset, since another user may have been signed in */
   readonly email = input('');
 
   protected readonly icons = { veltClose, veltHelp, veltLock, veltMail, veltPerson };
@@ -64,7 +64,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   constructor() {
     super();
     const email = (this.auth.hasLoggedIn() && this.globals.user?.userName) || '';
-    // Whoever signs in anew is somebody else until the service has said who. What the same user has yet to save waits.
+    // Signs the user out, since somebody else may sign in now. Unsaved edits of lists wait for the same user.
     if (email) this.auth.logout();
     this.form = new FormGroup({
       email: new FormControl(email, { nonNullable: true, validators: [Validators.required, emailValidator] }),
@@ -80,7 +80,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     if (this.email()) this.form.controls.email.setValue(this.email());
   }
 
-  /** The sign-in may have ended while another page lay above this one */
+  /** The user may have signed in on a page above this one */
   override ionViewDidEnter(): void {
     super.ionViewDidEnter();
     if (this.auth.hasLoggedIn()) void this.leave();
@@ -105,12 +105,12 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   private signedIn(user: UserRecord): void {
     this.user.signIn(user);
     this.loginSuccess();
-    // Whoever went back before the answer may be where one signs in again
+    // The user may have left this page and opened another sign-in page before the answer
     const { activeComponent } = this.globals;
     if (activeComponent !== this) activeComponent?.loginSuccess?.();
   }
 
-  /** Also after a sign-in elsewhere, through a provider for example */
+  /** Also called after a provider's sign-in */
   loginSuccess(): void {
     if (!this.auth.hasLoggedIn()) return;
     void this.user.logVisit();
@@ -125,7 +125,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     this.helper.createAlert(null, this.text('SignIn'), text);
   }
 
-  /** Back to where the sign-in was asked for: the account pages directly below go too, and no other page */
+  /** Goes back to the page that asked for the sign-in, and removes the account pages directly above it */
   private async leave(): Promise<void> {
     if (this.globals.goToAccFromHome && this.helper.getPage('settings')) return this.helper.goToSettings();
     if (this.modal) {
@@ -143,7 +143,10 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   protected helpSignin = (): Promise<unknown> => this.pages.openModal(help);
 }
 
-/** The minutes that a user has to wait after too many tries: "15". The message is itself a JSON text. */
+/**
+ * Minutes for which the sign-in is blocked after too many attempts: "15". The message contains JSON as a
+ * text.
+ */
 function blockedFor(message: string): string | undefined {
   if (!message.includes('BLOCK_LOGIN')) return undefined;
   try {

@@ -13,7 +13,7 @@ import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 import { ChosenLines, type ChosenLine, type Offered } from './chosen-lines';
 import { DAY, PERIODS, compareSeries, compareSettings } from './compare-chart';
 
-/** How the company's shares and others have changed since the beginning of a period, a line each */
+/** Line chart: percentage changes of the company's shares and listed instruments since the period's start */
 @Component({
   selector: 'page-chart',
   imports: [Chart, TooltipComponent],
@@ -23,7 +23,7 @@ import { DAY, PERIODS, compareSeries, compareSettings } from './compare-chart';
 })
 export class ChartsPage implements OnInit {
   readonly type = input.required<ListType>();
-  /** The own share that is the first line; without it the first one */
+  /** Id of the company's share to start with, by default the first one */
   readonly activeId = input<number | string>();
   readonly list = input.required<readonly ProfileInstrument[]>();
 
@@ -35,7 +35,7 @@ export class ChartsPage implements OnInit {
 
   protected periods: typeof PERIODS = [];
   protected currentPeriod = 3;
-  /** What can be chosen: a block of buttons each */
+  /** Instruments to choose from, in blocks of buttons */
   protected blocks: { title: string; offered: Offered[] }[] = [];
   protected lines!: ChosenLines;
   protected series: ChartSeries[] = [];
@@ -67,7 +67,7 @@ export class ChartsPage implements OnInit {
     this.periods = PERIODS.filter(({ value }) => isWatchlist || value !== DAY);
 
     const own = (common?.instruments ?? []).map((share) => this.own(share));
-    // An own share on the list is one line
+    // The company's own shares may also be on the list, and get one line only
     const listed = this.list().map(
       ({ Id, Ticker, Name }) =>
         own.find(({ id }) => id === String(Id)) ?? {
@@ -112,7 +112,7 @@ export class ChartsPage implements OnInit {
     return { id: String(instrumentid), ticker, name: fullName, isOwn: true };
   }
 
-  /** The trading day that the chart of one day shows: the base line's */
+  /** In the chart of one day: the base line's trading day */
   private get day(): string | undefined {
     return this.currentPeriod === DAY ? dayOf(this.lines.base) : undefined;
   }
@@ -130,7 +130,7 @@ export class ChartsPage implements OnInit {
       day,
     );
     if (lines === this.lines.all && answer) this.answeredAt = Date.now();
-    // The others have been asked for again, for another period for example
+    // Skips lines that were requested again meanwhile, for another period for example
     const waiting = lines.filter((one) => one.request === request);
     for (const line of waiting) {
       line.request = undefined;
@@ -140,7 +140,7 @@ export class ChartsPage implements OnInit {
     this.draw();
   }
 
-  /** Markets that rest today, and lines that were chosen before the day was known, have sent another day */
+  /** Requests lines of other trading days again: their market was closed, or the day wasn't known yet */
   private alignDays(): void {
     const { day } = this;
     const others = this.lines.all.filter(
@@ -157,6 +157,6 @@ export class ChartsPage implements OnInit {
   }
 }
 
-/** As the service takes it: "20260305T000000" */
+/** Date for the service: "20260305T000000" */
 const dayOf = (line?: ChosenLine): string | undefined =>
   line?.points[0] && `${pathDate(line.points[0][0])}T000000`;

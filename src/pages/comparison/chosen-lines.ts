@@ -1,28 +1,31 @@
 import type { PercentSeries } from '../../services/chart-series';
 
-/** An instrument that can be drawn */
+/** An instrument that the chart offers */
 export interface Offered {
   id: string;
   ticker: string;
   name: string;
-  /** One of the company's own shares */
+  /** Whether it is one of the company's own shares */
   isOwn: boolean;
 }
 
 export interface ChosenLine extends Offered {
   color: string;
-  /** None before the answer, and for an instrument without prices in the period */
+  /** Empty before the answer, and for instruments without prices in the period */
   points: PercentSeries;
-  /** The request whose answer the line waits for */
+  /** Latest request for this line; answers to earlier ones are ignored */
   request?: symbol;
 }
 
 const MOST = 5;
 const COLORS = ['#FFFFFF', '#4A90E2', '#7ED321', '#FF7F0E', '#FF6275'];
 
-/** The instruments in the chart: five at most, and always one of the company's own, the first of which is the base */
+/**
+ * The instruments in the chart, five at most. At least one is the company's own. The first of these is the
+ * base line.
+ */
 export class ChosenLines {
-  /** In the order in which the instruments are offered */
+  /** Ordered like the buttons */
   all: readonly ChosenLine[] = [];
   private readonly colors: readonly string[];
 
@@ -44,7 +47,7 @@ export class ChosenLines {
 
   lineOf = ({ id }: Offered): ChosenLine | undefined => this.all.find((line) => line.id === id);
 
-  /** Adds an instrument, or takes it out again; the last own share stays, and a sixth line isn't added */
+  /** Adds or removes an instrument. The last own share can't be removed, and a sixth line isn't added. */
   toggle(instrument: Offered): void {
     const line = this.lineOf(instrument);
     if (line) {

@@ -4,7 +4,7 @@ import { numberText } from '../../common/helper/numbers';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
 import type { ChosenLine } from './chosen-lines';
 
-/** Periods by the chart service's count of months; 1 is a trading day */
+/** Periods in months, as the chart service counts them. 1 stands for one trading day. */
 export const DAY = 1;
 export const PERIODS = [
   { name: '1d', value: DAY },
@@ -35,7 +35,7 @@ export function compareSettings(
   const isDay = period === DAY;
   const xMask = isDay ? timeFormat : period === YEARS ? 'yyyy' : monthDayFormat;
   return {
-    // Averages of several days would not begin at 0 %
+    // Points aren't grouped: with averages, lines wouldn't begin at 0 %
     groupWidth: 0,
     xLines: true,
     xLabel: (x) => dateFormat(globals, x, xMask),

@@ -4,7 +4,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 import { ComparedRows } from './compared-rows';
 
-/** Latest price and change of each instrument, in a box of the change's colour */
+/** Latest price and change of each instrument. The colour of its box shows the direction. */
 @Component({
   selector: 'page-compare',
   imports: [NoData, TooltipComponent],
@@ -20,7 +20,7 @@ export class ComparePage extends ComparedRows<CompareRow> {
   protected priceOf = ({ Price, Currency }: CompareRow): string =>
     this.helper.formatChange(Price, { digits: this.helper.getDecimalDigits(Currency) });
 
-  /** A share in yen moves by parts of a percent too */
+  /** Percentages have two decimals at least, also for currencies without decimals such as yen */
   protected changeOf({ ChangePro, Currency }: CompareRow): string {
     const digits = Math.max(2, this.helper.getDecimalDigits(Currency));
     return this.helper.formatChange(ChangePro, { digits, plus: true, unit: '%', brackets: true });

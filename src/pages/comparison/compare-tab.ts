@@ -18,15 +18,15 @@ const idsOf = (list: readonly ProfileInstrument[]): string => list.map(({ Id }) 
 
 type TabId = 'Charts' | 'Compare' | 'Performance';
 
-/** The tabs over one state of the list */
+/** State of the tabs for one version of the list */
 interface Content {
   list: readonly ProfileInstrument[];
   current: TabId;
-  /** Each tab is made when it is first seen, and then kept */
+  /** Tabs that were opened: each is created when first opened, and then kept */
   seen: Set<TabId>;
 }
 
-/** The company's shares beside the user's watchlist or indices: as lines over time, in boxes and in a table */
+/** Compares the company's shares with the user's watchlist or indices, in a chart, boxes and a table */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'compare-tab',
@@ -71,8 +71,8 @@ export class CompareTab implements OnInit, DoCheck {
   }
 
   /**
-   * After the list's own page, or a sign-in, everything begins anew, with the list as it is now. Each time: a swipe
-   * back may be given up half-way, and the list changed after it.
+   * Reloads the tabs when the list may have changed: after its own page was open, or after another sign-in.
+   * `wasListOpen` stays set, since a cancelled swipe back also calls this.
    */
   ionViewWillEnter(): void {
     this.isInSight = true;
@@ -83,7 +83,9 @@ export class CompareTab implements OnInit, DoCheck {
     this.isInSight = false;
   }
 
-  /** While the phone slept, a tablet may have changed the list */
+  /**
+   * Reloads the tabs when a new version of the list has arrived, for example with entries added on a tablet
+   */
   ngDoCheck(): void {
     const { content } = this;
     const latest = this.globals.profileSettings[this.type];

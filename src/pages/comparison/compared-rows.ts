@@ -13,7 +13,7 @@ import {
   type PerformanceChangeRow,
 } from '../../services/watchlist-service';
 
-/** A tab with figures of the company's shares and the list, which are asked for once */
+/** A tab with figures of the company's shares and the list, loaded by one request */
 @Directive()
 export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow>
   implements OnInit, LoadingPage
@@ -29,7 +29,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
 
   loading?: LoadingPage['loading'];
   protected rows: Row[] = [];
-  /** Why there are none */
+  /** Why there are no rows */
   protected missing?: Missing;
   private answeredAt?: number;
 
@@ -54,7 +54,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
 
   protected phrase = (key: string): string => this.helper.getPhrase(key, 'ShareGraph');
 
-  /** The style class of what has risen, of what hasn't moved and of what has fallen; none for what is missing */
+  /** Picks the style class for a rise, no change or a fall. Missing values get none. */
   protected lookOf(change: unknown, [risen, unmoved, fallen]: readonly [string, string, string]): string {
     const number = knownNumber(change);
     return number > 0 ? risen : number < 0 ? fallen : number === 0 ? unmoved : '';
@@ -65,7 +65,7 @@ export abstract class ComparedRows<Row extends CompareRow | PerformanceChangeRow
     if (this.life.destroyed) return;
     const answer = await this.ask(this.type(), this.followed.ids(this.list()));
     this.helper.hideLoading(this);
-    // Old rows stay when their renewal fails
+    // Old rows stay on screen when a refresh fails
     if (answer.length > 0 || this.rows.length === 0) this.rows = this.followed.named(answer, this.list());
     if (answer.length > 0) this.answeredAt = Date.now();
     this.missing = this.rows.length > 0 ? undefined : whyMissing(answer, true);

@@ -4,7 +4,7 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { TooltipComponent } from '../../widgets/tooltip/tooltip-component';
 import { ComparedRows } from './compared-rows';
 
-/** What each instrument has done over three months, a year and since the year's start */
+/** Each instrument's change over three months, a year and since the year's start */
 @Component({
   selector: 'page-performance',
   imports: [NoData, TooltipComponent],

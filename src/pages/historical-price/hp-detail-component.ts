@@ -115,7 +115,7 @@ export class HPDetailComponent implements LoadingPage {
   /** Call this each time the page is entered. Reopens the watchlist's prices if they were open before. */
   pageEntered(): void {
     this.followSettings();
-    this.flow.comeBack();
+    this.flow.openWanted();
   }
 
   protected get lastDay(): string {

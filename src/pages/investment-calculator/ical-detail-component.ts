@@ -95,7 +95,7 @@ export class ICalDetailComponent implements LoadingPage {
   /** Call this each time the page is entered. Reopens the comparison if it was open before. */
   pageEntered(): void {
     this.followSettings();
-    this.flow.comeBack();
+    this.flow.openWanted();
   }
 
   private async openComparison(params: { type: ListType; period: Period }): Promise<void> {

@@ -1,6 +1,6 @@
 import { timeOf, type PushInboxEntry } from '../../common/helper/push-inbox';
 
-/** Messages of one age, newest first */
+/** Messages under one caption, newest first */
 export interface PushInboxGroup {
   divider: string;
   data: PushInboxEntry[];
@@ -8,9 +8,9 @@ export interface PushInboxGroup {
 
 const DAY = 86_400_000;
 
-/** The phrase for an age. What lies ahead is new, and what has no readable date old. */
+/** Phrase key of a message's age. Future dates count as new, unreadable ones as old. */
 function ageOf(entry: PushInboxEntry, now: number): string {
-  // By the time that the list is sorted by
+  // The same time that the list is sorted by
   const age = now - timeOf(entry);
   if (age <= DAY) return 'Recent';
   if (age <= 3 * DAY) return '3D';
@@ -18,8 +18,8 @@ function ageOf(entry: PushInboxEntry, now: number): string {
 }
 
 /**
- * The messages that the user has not deleted, from a list that begins with the oldest. Neighbours of the same age go
- * together; `labelOf` names an age, and languages may have one name for two.
+ * Groups the messages by age, without deleted ones. `entries` begins with the oldest. Ages whose label is the
+ * same in the user's language form one group.
  */
 export function inboxGroups(
   entries: readonly PushInboxEntry[],

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { AppConfigService } from '../../providers/app-config-service';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 
-/** Invites to push messages in general, in English everywhere, and hands the answer to its opener */
+/** Asks whether the user wants push messages, in English only. Returns the answer as dismiss data. */
 @Component({
   selector: 'page-notifications-permission-confirm',
   template: `

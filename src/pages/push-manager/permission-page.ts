@@ -5,7 +5,7 @@ import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { modalCloser } from '../../providers/modal-closer';
 
-/** Asks whether a module may send messages. Whatever the answer, the module is not asked about again. */
+/** Asks once whether a module may send messages */
 @Component({
   selector: 'page-permissions',
   template: `
@@ -28,7 +28,7 @@ import { modalCloser } from '../../providers/modal-closer';
   `,
   styleUrl: '../../widgets/offer.scss',
   styles: `
-    /* Capitals need more room, and the longest word has to stay whole on a narrow screen */
+    /* Capital letters are wide: the longest word has to fit on narrow screens */
     .enable {
       font-size: min(var(--text-md), 4.6vw);
       text-transform: uppercase;
@@ -51,7 +51,7 @@ export class PermissionPage {
 
   protected enablePermissionEvent(): void {
     this.globals.generalSettings.pushNotifications[this.module()] = true;
-    // After an earlier refusal this leads to the system settings
+    // After an earlier refusal, this leads to the phone's settings
     this.helper.checkPushPermission();
     this.closeModalEvent();
   }

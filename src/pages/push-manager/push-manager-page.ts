@@ -22,7 +22,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { rowsPerScreen } from '../../widgets/paged-list/paged-list';
 import { firstOf, inboxGroups, type PushInboxGroup } from './inbox-groups';
 
-/** The inbox of push messages. It reloads when messages arrive, and each change goes to the store by the ids. */
+/** The inbox of push messages. It reloads when messages arrive. Changes are stored by message id. */
 @Component({
   selector: 'page-pushmanager',
   imports: [
@@ -50,16 +50,16 @@ export class PushManagerPage implements ActivePage, LoadingPage {
   readonly moduleName = 'pushmanager';
   needReloadView = false;
 
-  /** The whole inbox as last read, oldest first, with what was deleted */
+  /** The whole stored inbox, oldest first, including deleted messages */
   private entries: PushInboxEntry[] = [];
   private groups: PushInboxGroup[] = [];
-  /** The part that has been scrolled to: each row costs time that nobody has when the page opens */
+  /** Messages rendered so far: more are added by scrolling, since each row delays the opening of the page */
   protected shown: PushInboxGroup[] = [];
   private count = rowsPerScreen() + 4;
   private isOpening = false;
-  /** What lies behind the rows can wait until the page is there */
+  /** Swipe actions are added after the page has opened */
   protected canSlide = false;
-  /** Nobody knows before that whether there is nothing */
+  /** True after the first request. Before that, an empty inbox may have messages at the service. */
   protected hasAsked = false;
   protected hasFailed = false;
   protected readonly veltRemove = veltRemove;
@@ -81,7 +81,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     this.needReloadView = false;
   }
 
-  /** Nobody tells a covered inbox of what comes meanwhile */
+  /** A covered inbox isn't told of new messages, so it reloads when it is entered again */
   ionViewDidLeave(): void {
     this.needReloadView = true;
   }
@@ -94,7 +94,7 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     return this.groups.reduce((sum, { data }) => sum + data.length, 0) > this.count;
   }
 
-  /** What is stored shows at once, what the service has when it answers */
+  /** Shows the stored messages first, then the service's answer */
   private async load(): Promise<void> {
     this.helper.showLoading(this);
     await this.read();
@@ -125,7 +125,9 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     void end.complete();
   }
 
-  /** A message that comes by itself waits for the one on its way; a second tap opens nothing */
+  /**
+   * Opens a message. A second tap is ignored, and a push message that opens by itself comes after this one.
+   */
   protected async openPush(entry: PushInboxEntry): Promise<void> {
     if (this.isOpening) return;
     this.isOpening = true;
@@ -145,12 +147,12 @@ export class PushManagerPage implements ActivePage, LoadingPage {
     this.group();
   }
 
-  /** With those of its messages that have not been scrolled to */
+  /** Deletes the whole group, including messages that are not rendered yet */
   protected removePushGroup(shown: PushInboxGroup): void {
     this.remove(this.groups.find(({ data }) => data[0] === shown.data[0])?.data ?? []);
   }
 
-  /** Only what the user has seen: a message that arrives in this moment stays */
+  /** Deletes the loaded messages only: one that arrives at this moment stays */
   protected clearNotifications = (): void => this.remove(this.entries);
 
   private remove(entries: PushInboxEntry[]): void {

@@ -12,15 +12,15 @@ import type { ReportModuleConfig } from '../../services/reports-service';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 import { watchForFailure } from '../../widgets/progress-bar/failed-download';
 
-/** Who opens the document when a download ends: the popup that came last */
+/** The popup that opens the document when its download ends: the latest one */
 const openers = new WeakMap<Download, PushMessageComponent>();
 
-/** Addresses of the reports that are being shown. A second message may arrive just as the first one's report opens. */
+/** Addresses of open reports, so that two messages about one report don't open it twice */
 const opened = new Set<string>();
 
 /**
- * A report that a push message has announced: fetches it with its progress on screen, then shows it. Only the close
- * button stops the download; whatever else takes the popup away, the document still opens.
+ * Popup for a report that a push message announces: downloads it with a progress bar, then opens it. Only the
+ * close button cancels the download. If the popup closes otherwise, the document still opens.
  */
 @Component({
   selector: 'app-push-message-popup',
@@ -51,7 +51,7 @@ export class PushMessageComponent extends DocumentHost {
   protected readonly download = signal<Download | undefined>(undefined);
   protected readonly closeText = this.helper.getPhrase('Cancel');
 
-  /** Not before: a modal that is not yet on its way can't be closed */
+  /** Starts when the popup shows, since it can't be closed earlier */
   ionViewWillEnter(): void {
     if (this.pushData().module.startsWith('report')) void this.check();
   }
@@ -59,7 +59,7 @@ export class PushMessageComponent extends DocumentHost {
   private async check(): Promise<void> {
     const report = this.report;
     if (!report) return void this.close();
-    // A desk keeps no documents
+    // In a desktop browser, documents aren't stored
     if (!this.device.info.native || (await this.documents.isHere(report))) return this.open(report);
     if (!this.globals.isOnline && !this.documents.runningDownload(report)) return;
 
@@ -86,14 +86,14 @@ export class PushMessageComponent extends DocumentHost {
     void this.close();
   }
 
-  /** None where the message names no file, or one outside the reports */
+  /** Undefined when the message names no file, or one outside the folder of reports */
   private get report(): DeviceDocument | undefined {
     const { FileName, ETag } = this.pushData();
     if (typeof FileName !== 'string' || typeof ETag !== 'string') return undefined;
     return reportPlaces(this.globals, { FileName, ETag })[0];
   }
 
-  /** "AR_2025.pdf" reads "AR 2025" */
+  /** File name as a title: "AR_2025.pdf" becomes "AR 2025" */
   protected get displayName(): string {
     return (this.pushData().FileName ?? '').replace(/\.[^.]*$/, '').replaceAll('_', ' ');
   }

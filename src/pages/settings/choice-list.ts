@@ -4,11 +4,11 @@ import { Flag } from './flag';
 export interface Choice {
   value: string;
   label: string;
-  /** A currency's code stands before its name, in the company's wording, and its flag before both */
+  /** For currencies: a flag and the code, as the company writes it, stand before the name */
   currency?: { code: string; shown: string };
 }
 
-/** One of several: `<app-choice-list name="Currency" [choices]="currencies" [(chosen)]="code" />` */
+/** A list of radio buttons: `<app-choice-list name="Currency" [choices]="currencies" [(chosen)]="code" />` */
 @Component({
   selector: 'app-choice-list',
   imports: [Flag],

@@ -10,15 +10,15 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ChoiceList, type Choice } from './choice-list';
 
-/** The value of the first row, which follows the phone or the company */
+/** Value of the row "Default", which follows the phone or the company */
 export const DEFAULT = 'default';
 
-/** What the template of a choice page needs; all of them have the same one */
+/** Imports of the template that all choice pages share */
 export const CHOICE_IMPORTS = [ChoiceList, IonButton, IonContent, NoData, PageHeader];
 
 /**
- * A page on which the user chooses one of several, "Default" among them. "Done" is there once another row than at
- * first is marked; "Cancel" and the way back change nothing.
+ * A page with one choice among several, including "Default". "Done" appears when the choice differs from the
+ * initial one. "Cancel" and "Back" change nothing.
  */
 @Directive()
 export abstract class ChoicePage {
@@ -27,13 +27,13 @@ export abstract class ChoicePage {
   protected readonly config = inject(AppConfigService);
   protected readonly pages = inject(PageStack);
 
-  /** Phrases of the section "Settings" */
+  /** Key of a phrase in the section "Settings" */
   protected abstract readonly title: string;
   protected readonly notesAbove: string[] = [];
   protected readonly noteBelow: string = '';
-  /** Undefined while they are on their way; an empty list says that there is nothing to choose */
+  /** Undefined while they are loading, empty when there are none */
   protected abstract choices?: Choice[];
-  /** Why there is nothing to choose */
+  /** Why there are no choices */
   protected missing: Missing = 'empty';
 
   /** The marked row */
@@ -47,8 +47,8 @@ export abstract class ChoicePage {
   }
 
   /**
-   * Gets ready for a choice, and answers with what makes it, in one step. Undefined when that isn't possible: the page
-   * has said why, and stays.
+   * Loads what the choice needs, and returns the function that applies it. Undefined on failure: then an
+   * alert has told the user, and the page stays open.
    */
   protected abstract prepare(value: string): Promise<(() => void) | undefined>;
 

@@ -17,16 +17,16 @@ import { PictureTile } from './picture-tile';
 
 interface Picture {
   image: MenuImage;
-  /** Address of its small form on the device */
+  /** Address of the thumbnail on the device */
   thumbnail?: string;
-  /** Not on the device in full size */
+  /** Whether the full picture isn't on the device yet */
   isMissing?: boolean;
-  /** How much has come, while it is being fetched */
+  /** Progress of the download */
   percent?: number;
   wasRepaired?: boolean;
 }
 
-/** All pictures for the side menu. One that isn't on the device is fetched at a tap, several side by side. */
+/** All pictures for the side menu. A tap downloads a missing one; several downloads may run at once. */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'choose-image',
@@ -68,7 +68,7 @@ export class ChooseImagePage implements OnInit {
     else if (picture.percent === undefined) this.imageSelected = picture.image;
   }
 
-  /** A picture becomes the choice when it has come, unless another was tapped meanwhile */
+  /** Downloads a picture and then selects it, unless the user has tapped another one meanwhile */
   private async downloadMenuImages(picture: Picture): Promise<void> {
     const files = this.service.filesOf(picture.image);
     picture.isMissing = false;
@@ -101,7 +101,7 @@ export class ChooseImagePage implements OnInit {
     else await this.onImageError(picture);
   }
 
-  /** Fetches a small picture that is missing or broken, once in a visit */
+  /** Downloads a missing or broken thumbnail, once per visit of the page */
   protected async onImageError(picture: Picture): Promise<void> {
     const isBroken = picture.thumbnail !== undefined;
     picture.thumbnail = undefined;
@@ -117,7 +117,7 @@ export class ChooseImagePage implements OnInit {
     void this.pages.pop();
   }
 
-  /** The home shows the picture when it is next in sight */
+  /** Stores the choice. The home shows the picture when it is entered again. */
   protected onDone(): void {
     this.globals.generalSettings.menuImage = this.imageSelected;
     this.config.setGeneralSettingsData();

@@ -7,7 +7,7 @@ import { CurrencyService } from '../../services/currency-service';
 import type { Choice } from './choice-list';
 import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
 
-/** The currency that prices are shown in; "Default" leaves each share its own */
+/** Currency in which prices are shown. "Default" keeps the currency of each share. */
 @Component({
   selector: 'page-setting-currency',
   imports: CHOICE_IMPORTS,

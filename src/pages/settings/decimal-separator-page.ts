@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { applyLocale } from '../../common/helper/dates';
 import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
 
-/** How decimals are parted; "Default" goes by the user's language in the device's region */
+/** Decimal separator. "Default" follows the user's language and the device's region. */
 @Component({
   selector: 'page-setting-decimalseparator',
   imports: CHOICE_IMPORTS,

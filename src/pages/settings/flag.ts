@@ -1,6 +1,9 @@
 import { Component, DestroyRef, ElementRef, computed, inject, input, signal } from '@angular/core';
 
-/** The flag of a currency's country, fetched when it comes into sight. Its place is kept, also for a code without one. */
+/**
+ * Flag of a currency's country, loaded when it scrolls into view. Its space is reserved, also for currencies
+ * without a flag.
+ */
 @Component({
   selector: 'app-flag',
   template: `
@@ -33,7 +36,7 @@ import { Component, DestroyRef, ElementRef, computed, inject, input, signal } fr
   host: { '[class.none]': 'hasFailed()' },
 })
 export class Flag {
-  /** "EUR": its first two letters are those of the country */
+  /** Currency code: "EUR". Its first two letters name the country. */
   readonly code = input.required<string>();
   private readonly isSeen = signal(false);
   protected readonly hasFailed = signal(false);

@@ -7,7 +7,7 @@ import { StartUp } from '../../providers/start-up';
 import { CHOICE_IMPORTS, ChoicePage, DEFAULT } from './choice-page';
 import { offeredLanguages } from './offered-languages';
 
-/** The application's language; "Default" is the one that the device prefers */
+/** Language of the application. "Default" follows the device. */
 @Component({
   selector: 'page-setting-language',
   imports: CHOICE_IMPORTS,
@@ -52,7 +52,7 @@ export class LanguagePage extends ChoicePage {
     };
   }
 
-  /** Undefined when the device can't name the language that it prefers */
+  /** Undefined when the device can't tell its preferred language */
   private async languageOf(chosen: string): Promise<GeneralSettings['language'] | undefined> {
     const { language: all, generalSettings } = this.globals;
     if (chosen !== DEFAULT) {
@@ -69,7 +69,7 @@ export class LanguagePage extends ChoicePage {
     }
   }
 
-  /** Messages come in the user's language */
+  /** Registers for push messages in the new language */
   private async registerAgain(): Promise<void> {
     const [before, now] = await Promise.all([this.pushTags, this.helper.getPushTags()]);
     if (before.join() !== now.join()) this.helper.checkPushPermission(true);

@@ -15,7 +15,7 @@ import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting
 
 const chooseImagePage = () => import('./choose-image-page').then((file) => file.ChooseImagePage);
 
-/** The picture behind the side menu, and the way to another */
+/** Shows the picture behind the side menu, and leads to the other pictures */
 @Component({
   selector: 'page-setting-menuimage',
   imports: [IonContent, PageHeader, PictureTile, SettingRows],
@@ -46,10 +46,10 @@ export class MenuImagePage implements LoadingPage {
 
   private imageData?: MenuImage[];
   private missing?: Missing;
-  /** The company names all its pictures or none */
+  /** Whether pictures have titles: a company gives titles to all pictures or to none */
   protected isShowTitle = false;
   protected imageTitle = '';
-  /** An empty frame would stand below the spinner */
+  /** False while loading: otherwise an empty frame would show below the spinner */
   protected hasAsked = false;
   protected currentMenuImageSrc?: string;
 
@@ -59,7 +59,7 @@ export class MenuImagePage implements LoadingPage {
     return { label: this.text('ChooseNewImage'), open: () => this.changeMenuImage() };
   }
 
-  /** Contains the visible title, by which voice control finds the button */
+  /** Accessible name. It contains the visible title, so that voice control finds the button. */
   protected get pictureName(): string {
     const { label } = this.choice;
     return this.isShowTitle && this.imageTitle ? this.helper.labelBefore(this.imageTitle) + label : label;

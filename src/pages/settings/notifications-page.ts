@@ -8,7 +8,7 @@ import { PageStack } from '../../providers/page-stack';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { SwitchList, type Switch } from '../../widgets/setting-rows/switch-list';
 
-/** A switch for each module that sends messages */
+/** A switch for each module that sends push messages */
 @Component({
   selector: 'page-setting-notifications',
   imports: [IonButton, IonContent, PageHeader, SwitchList],
@@ -24,12 +24,12 @@ export class NotificationsPage {
   private readonly pages = inject(PageStack);
 
   private readonly pushModules = this.globals.configData?.common?.pushmodules ?? [];
-  /** The switches as they stand; kept with "Done" */
+  /** Current state of the switches, stored by "Done" */
   private readonly pushState: Record<string, boolean> = {};
   protected hideBtnDone = true;
 
   constructor() {
-    // What is off has an entry too, so that the stored choice and the switches can be compared
+    // Switches that are off get an entry too, so that stored and current state can be compared
     for (const module of this.pushModules) this.pushState[module] = this.stored[module] ||= false;
   }
 
@@ -58,7 +58,7 @@ export class NotificationsPage {
     Object.assign(this.stored, this.pushState);
     this.config.setGeneralSettingsData();
     this.hideBtnDone = true;
-    // A refused permission matters only when messages were switched on
+    // A refused permission only matters when messages were switched on
     this.helper.checkPushPermission(!isMore);
     void this.pages.pop();
   }

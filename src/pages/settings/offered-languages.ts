@@ -2,7 +2,9 @@ import type { GlobalVars } from '../../common/global-vars';
 
 type Languages = GlobalVars['language'];
 
-/** The languages that the company offers. Those that it prefers, given by how they begin ("en,ar"), come first. */
+/**
+ * Languages that the company offers, its preferred ones first. These are given by their beginning: "en,ar".
+ */
 export function offeredLanguages(all: Languages, enabled: string[] | string = '', preferred = ''): Languages {
   const languages = all.filter(({ value }) => enabled.length === 0 || enabled.includes(value));
   preferred.split(',').forEach((beginning, place) => {

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 
-/** The small form of a menu picture with its title; what it holds lies above the picture */
+/** Thumbnail of a menu picture, with its title. Projected content lies above the picture. */
 @Component({
   selector: 'app-picture-tile',
   template: `
@@ -51,6 +51,6 @@ import { Component, input, output } from '@angular/core';
 export class PictureTile {
   readonly address = input<string>();
   readonly title = input<string>('');
-  /** The file is broken */
+  /** Emits when the file is broken */
   readonly failed = output();
 }

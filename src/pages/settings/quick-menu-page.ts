@@ -9,7 +9,7 @@ import { SettingRows, type SettingRow } from '../../widgets/setting-rows/setting
 
 const sortMenuPage = () => import('./sort-menu-page').then((file) => file.SortMenuPage);
 
-/** The home's quick menu as it is, and the way to another order */
+/** Shows the home's quick menu, and leads to the page that changes its order */
 @Component({
   selector: 'page-setting-quickmenu',
   imports: [IonContent, PageHeader, QuickMenu, SettingRows],

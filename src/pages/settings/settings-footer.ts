@@ -4,7 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 
-/** The company's disclaimer, the build, and the maker with its terms of service */
+/** Links to disclaimer and terms of service, build number, and maker */
 @Component({
   selector: 'app-settings-footer',
   imports: [Markup],

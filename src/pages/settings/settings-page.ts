@@ -31,7 +31,7 @@ const SUB_PAGES: Record<string, PageLoader | undefined> = {
   quickmenu: () => import('./quick-menu-page').then((file) => file.QuickMenuPage),
   notifications: () => import('./notifications-page').then((file) => file.NotificationsPage),
   menuimage: () => import('./menu-image-page').then((file) => file.MenuImagePage),
-  // No row leads to these
+  // These pages have no row in the settings
   about: () => import('./setting-about-page').then((file) => file.SettingAboutPage),
   help: () => import('./setting-help-page').then((file) => file.SettingHelpPage),
   stream: () => import('./stream-page').then((file) => file.StreamPage),
@@ -42,7 +42,7 @@ interface Tab {
   name: string;
 }
 
-/** What the user can make the app's own, each row with its present value, and the way to account and lists */
+/** The user's settings, each row with its current value, and the links to account and lists */
 @Component({
   selector: 'page-settings',
   imports: [IonContent, PageHeader, ScrollTabComponent, SettingRows, SettingsFooter],
@@ -59,7 +59,7 @@ export class SettingsPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
 
-  /** Given, whatever its value, by a sign-in page that goes once the user has signed in */
+  /** Set, with any value, by a sign-in page that is to be removed after the sign-in */
   readonly removePrevPage = input<unknown>();
   private hasEntered = false;
   protected isGeneral = true;
@@ -78,7 +78,7 @@ export class SettingsPage {
     this.globals.goToAccFromHome = false;
     if (!isSignIn && (this.removePrevPage() ?? null) === null) return;
 
-    // Whoever has just signed in finds the account here, and doesn't come back to the form
+    // After a sign-in, the account shows and the sign-in form is removed from the stack
     this.showProfile();
     const below = (await this.pages.pages()).length - 1;
     await (isSignIn ? this.pages.remove(1, below - 1) : this.pages.remove(below - 1, 1));

@@ -11,7 +11,9 @@ import { veltHandle } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { ChoiceList } from './choice-list';
 
-/** The company's quick menu or one of the user's own. Every change is on the home and stored at once. */
+/**
+ * Switches between the company's quick menu and the user's own. Each change is stored and applied at once.
+ */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'sort-menu',
@@ -30,9 +32,9 @@ export class SortMenuPage {
 
   protected readonly veltHandle = veltHandle;
   protected currentSelected = this.settings.isDefault ? 'default' : 'custom';
-  /** How many entries the quick menu has */
+  /** Number of entries in the quick menu */
   protected readonly noOfItem = this.globals.isTablet ? 7 : 5;
-  /** All that a quick menu can hold; its own entries come first */
+  /** All possible entries. Those in the quick menu come first. */
   protected modules = this.getAllModule();
   protected readonly choices = [
     { value: 'default', label: this.text('Default') },
@@ -52,7 +54,8 @@ export class SortMenuPage {
   }
 
   protected reorderItems({ from, to, complete }: { from: number; to: number; complete(list: false): void }) {
-    // The rows follow the list; moved by the framework too, they would end up elsewhere
+    // Cancels the framework's own reordering: Angular renders the new order, and both together would misplace
+    // rows
     complete(false);
     const modules = [...this.modules];
     modules.splice(to, 0, ...modules.splice(from, 1));
@@ -60,13 +63,13 @@ export class SortMenuPage {
     this.setCustomQuickMenu();
   }
 
-  /** The custom order stays as it is while the default one is in force */
+  /** The user's order is kept while the company's is in use */
   private setCustomQuickMenu(): void {
     if (!this.settings.isDefault) this.settings.customOrder = this.modules.slice(0, this.noOfItem);
     this.globals.homepage?.buildMenus();
   }
 
-  /** Stored entries have no pages: those of the side menu do */
+  /** Stored entries lack their page loaders, so they are taken from the side menu's entries */
   private getAllModule(): ModuleMenuEntry[] {
     const { customOrder, defaultOrder } = this.settings;
     const sideMenu = this.globals.root?.leftMenuModules ?? [];

@@ -4,7 +4,7 @@ import { Helper } from '../../helper/helper';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { SwitchList } from '../../widgets/setting-rows/switch-list';
 
-/** Its switches start off each time and are bound to nothing */
+/** A page of switches without effect: they are off at each opening */
 @Component({
   selector: 'page-setting-stream',
   imports: [IonContent, PageHeader, SwitchList],

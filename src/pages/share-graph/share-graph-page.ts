@@ -144,7 +144,7 @@ export class ShareGraphPage implements OnInit {
     // Android keeps timers running in the background, where no prices are needed
     const { timeInterval } = this.globals.sharegraph;
     this.timer = setInterval(() => document.hidden || this.refresh(), timeInterval);
-    this.flow.comeBack();
+    this.flow.openWanted();
   }
 
   /** Stops the timer only now, since the user may cancel a swipe back */

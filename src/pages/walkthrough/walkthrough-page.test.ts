@@ -12,7 +12,7 @@ const pages: Record<string, PageLoader> = {
   WatchlistWelcomePage: () => Promise.reject(new Error('list')),
 };
 
-// Nothing is laid out here
+// The test environment has no layout
 vi.stubGlobal(
   'ResizeObserver',
   class {
@@ -22,8 +22,8 @@ vi.stubGlobal(
 );
 
 /**
- * Taps a button of the walkthrough, impatiently twice; `signIn` is how the sign-in closes. Answers with the modals
- * that opened.
+ * Double-taps a button of the walkthrough. `signIn` is the dismiss data of the sign-in modal. Returns the
+ * modals that opened.
  */
 async function tap(button: string, signIn?: object): Promise<[string, object][]> {
   const opened: [string, object][] = [];

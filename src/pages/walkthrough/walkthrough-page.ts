@@ -5,15 +5,15 @@ import { modalCloser } from '../../providers/modal-closer';
 import { PageStack } from '../../providers/page-stack';
 import { Slides } from '../../widgets/slides/slides';
 
-/** How a modal ended: by its close button, by the back key, or without data when it has done its work */
+/** Dismiss data of the sign-in: closed by its button, by the back key, or undefined after a sign-in */
 interface SignInOutcome {
   cancelSignin?: boolean;
   isModalClose?: boolean;
 }
 
 /**
- * The first-run introduction: what the application offers, and the way to an account, a watchlist and a list of
- * indices. It stays below the modals that it opens and closes after the last of them.
+ * The first-run introduction: explains the application, and leads to sign-in, watchlist and indices. It stays
+ * open below these modals, and closes after the last one.
  */
 @Component({
   selector: 'page-walkthrough',
@@ -54,7 +54,7 @@ export class WalkthroughPage {
 
   constructor() {
     this.helper.lockScreenOrientation();
-    // Phones stay upright anyway
+    // Phones never rotate
     inject(DestroyRef).onDestroy(() => this.globals.isTablet && this.helper.unlockScreenOrientation());
   }
 
@@ -67,9 +67,9 @@ export class WalkthroughPage {
     return this.active() === this.slides.length - 1;
   }
 
-  /** Offers to sign in, then, for the slide of a list, suggests what to put on it */
+  /** Opens the sign-in. From the slide of a list, suggestions for this list follow. */
   protected async goCompare(list?: string): Promise<void> {
-    // A second tap before the sign-in is there would pass for having signed in
+    // A second tap opens no modal and returns undefined, which would count as a successful sign-in
     if (this.isLeaving) return;
     this.isLeaving = true;
     try {

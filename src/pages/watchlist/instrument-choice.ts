@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { Instrument } from './instrument';
 
-/** An instrument that can be ticked, at its end; with the class `tick-first` at its start */
+/** An instrument with a checkbox at its end, or at its start with the class `tick-first` */
 @Component({
   selector: 'app-instrument-choice',
   imports: [Instrument],
@@ -36,7 +36,7 @@ import { Instrument } from './instrument';
       order: -1;
     }
 
-    /* A ring that fills. The mark is white: where an empty ring has a ground of its own, it shows there too. */
+    /* The white tick is always drawn. Empty rings show it if the page gives them a colour. */
     input {
       flex: none;
       width: 24px;

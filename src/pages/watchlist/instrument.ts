@@ -43,7 +43,7 @@ import type { ListType, ProfileInstrument } from '../../common/records';
       font-size: var(--text-sm);
     }
 
-    /* In its own direction, but at the edge where the page begins its lines */
+    /* Keeps its own text direction, but is aligned with the page */
     :host-context([dir='rtl']) .more {
       text-align: right;
     }

@@ -4,8 +4,8 @@ import { ProfileService } from '../../providers/profile-service';
 import { ListScreen } from './list-screen';
 
 /**
- * A screen that changes a list. It asks for lists that were not read yet, and is off until they are there. What was
- * begun for one user is never done to another's list.
+ * Base of the screens that change a list. They request the list if it isn't loaded, and are disabled until
+ * then. Edits begun by one user are never applied to another user's list.
  */
 @Directive()
 export abstract class ListEditor extends ListScreen implements DoCheck {
@@ -24,7 +24,10 @@ export abstract class ListEditor extends ListScreen implements DoCheck {
     this.isForOwner();
   }
 
-  /** To be asked once more after whatever the user takes time for */
+  /**
+   * Whether the same user is still signed in. To be checked after each pause, for example when a modal has
+   * closed.
+   */
   protected isForOwner(): boolean {
     const isSame = this.owner === this.globals.user;
     this.owner = this.globals.user;
@@ -33,16 +36,16 @@ export abstract class ListEditor extends ListScreen implements DoCheck {
   }
 
   protected dropEdits(): void {
-    // Most have none that wait
+    // By default there are no unsaved edits
   }
 
-  /** Why a user can change nothing yet */
+  /** Why the list can't be edited yet */
   protected get obstacle(): 'reading' | 'failed' | undefined {
     if (this.profile.canEdit || !this.auth.hasLoggedIn()) return undefined;
     return this.profile.isReading || !this.hasAsked ? 'reading' : 'failed';
   }
 
-  /** Error text: an ended session takes another sign-in, not a better connection */
+  /** Error text: an expired session needs another sign-in, other failures a better connection */
   protected get failure(): string {
     return this.text(this.profile.mustSignIn ? 'TokenExpiredDesc' : 'sslCertificateNotSecure');
   }

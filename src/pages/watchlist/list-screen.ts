@@ -3,13 +3,13 @@ import { GlobalVars } from '../../common/global-vars';
 import type { ListType } from '../../common/records';
 import { Helper } from '../../helper/helper';
 
-/** What the screens of a list share: which of the two it is, and what that makes of their texts */
+/** Base of all screens of a list: tells watchlist and indices apart, and has their texts */
 @Directive()
 export abstract class ListScreen {
   protected readonly globals = inject(GlobalVars);
   protected readonly helper = inject(Helper);
 
-  /** The watchlist by its name, in any letter case; all else means the indices */
+  /** "watchlist" in any letter case; everything else means the indices */
   readonly module = input('');
   protected readonly type = computed<ListType>(() =>
     this.module().toLowerCase() === 'watchlist' ? 'watchlist' : 'indices',
@@ -17,7 +17,7 @@ export abstract class ListScreen {
 
   protected text = (key: string): string => this.helper.getPhrase(key, 'Settings');
 
-  /** A text that each list has in words of its own */
+  /** Picks the phrase for this list */
   protected ownText = (watchlist: string, indices: string): string =>
     this.text(this.type() === 'watchlist' ? watchlist : indices);
 

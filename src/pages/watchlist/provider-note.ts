@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 
-/** Below a list: whose prices these are, and how late they come, is said on the maker's site */
+/** Link below a list to the source and delay of its prices */
 @Component({
   selector: 'app-provider-note',
   imports: [Markup],

@@ -13,7 +13,7 @@ const introduction = () =>
   import('./introduction/wi-introduction-page').then((file) => file.WIIntroductionPage);
 const editor = () => import('./editor/stocks-list-component').then((file) => file.StocksListComponent);
 
-/** A list's switch and the way to its entries; for who isn't signed in, the way to an account */
+/** Switch of a list and link to its entries. Without a signed-in user, links to sign-in and registration. */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'watchlist-indices-page',
@@ -29,7 +29,7 @@ export class WatchlistIndicesPage extends ListEditor {
   async ionViewDidEnter(): Promise<void> {
     this.isOnScreen = true;
     if (this.auth.hasLoggedIn() || (await this.profile.wasIntroduced(this.type()))) return;
-    // Whoever has left by the time that the slides are there sees them at the next visit
+    // If the user has left the page meanwhile, the introduction opens at the next visit
     await introduction();
     if (!this.isOnScreen) return;
     void this.profile.saveIntroductionStatus(this.type());
@@ -47,7 +47,7 @@ export class WatchlistIndicesPage extends ListEditor {
 
   ionViewWillLeave(): void {
     this.isOnScreen = false;
-    // On a slow phone the introduction may still be opening when the user goes back
+    // On slow phones the introduction may still be opening when the user goes back
     if (this.isIntroducing) void this.pages.clearWay();
   }
 

@@ -26,8 +26,8 @@ import { ProviderNote } from '../provider-note';
 const searchPage = () => import('../search/add-new-stock').then((file) => file.AddNewStock);
 
 /**
- * The entries of a list. A swipe deletes one at once. In edit mode they are dragged into order and, with minus buttons on
- * iOS and ticks elsewhere, deleted; moves and what a minus took out are saved with "Done".
+ * Editor of a list. A swipe deletes an entry at once. In edit mode, entries are moved by dragging, and
+ * deleted by minus buttons on iOS and by ticks on Android. "Done" saves moves and deletions by minus.
  */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
@@ -64,9 +64,9 @@ export class StocksListComponent extends ListEditor {
   protected readonly veltHandle = veltHandle;
   protected readonly deleteText = this.helper.getPhrase('Delete');
   protected isEditing = false;
-  /** By their ids: a list that comes anew from the service has new records */
+  /** Ids, since the records are replaced when the service sends the list again */
   protected readonly selectedShare = new Set<ProfileInstrument['Id']>();
-  /** The list as edited, while that isn't saved, and what it was made from: a tablet's entries may come meanwhile */
+  /** The unsaved list, and the list from which editing began: other devices may add entries meanwhile */
   private edited?: { list: ProfileInstrument[]; before: ProfileInstrument[] };
 
   constructor() {
@@ -92,7 +92,7 @@ export class StocksListComponent extends ListEditor {
     this.edited = { list, before: this.edited?.before ?? this.listShare };
   }
 
-  /** What ends the edit mode stays when the last entry goes */
+  /** The button stays while editing, also when the last entry was deleted, since it ends the edit mode */
   protected get canEdit(): boolean {
     return this.isEditing || (this.profile.canEdit && this.listShare.length > 0);
   }
@@ -123,7 +123,7 @@ export class StocksListComponent extends ListEditor {
     this.save();
   }
 
-  /** Rows stay where they were dropped, for a later "Done" to save */
+  /** Moved rows keep their new places, and the next "Done" saves them */
   cancelEdit(): void {
     this.selectedShare.clear();
     this.isEditing = false;
@@ -156,7 +156,8 @@ export class StocksListComponent extends ListEditor {
     to: number;
     complete(list: false): void;
   }): void {
-    // The rows follow the list; moved by the framework too, they would end up elsewhere
+    // Cancels the framework's own reordering: Angular renders the new order, and both together would misplace
+    // rows
     complete(false);
     const list = [...this.listShare];
     list.splice(to, 0, ...list.splice(from, 1));

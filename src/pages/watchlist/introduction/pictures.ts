@@ -5,7 +5,10 @@ import indicesCompared from './indices-compared.svg';
 import symbol from './symbol.svg';
 import watchlistFollowed from './watchlist-followed.svg';
 
-/** The pictures of the slides, in the company's colours. Two are the same but for the list's own symbol. */
+/**
+ * Pictures of the slides in the company's colours. The last two are the same for both lists, except for the
+ * list's symbol.
+ */
 export const pictures = {
   watchlist: [watchlistFollowed, around(watchlist, everywhere), around(watchlist, symbol)],
   indices: [indicesCompared, around(indices, everywhere), around(indices, symbol)],

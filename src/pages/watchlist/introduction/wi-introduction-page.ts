@@ -7,12 +7,12 @@ import { Slides } from '../../../widgets/slides/slides';
 import { ListScreen } from '../list-screen';
 import { pictures } from './pictures';
 
-/** What the user wants next */
+/** Dismiss data: where the user wants to go next */
 export interface Introduced {
   moduleName?: 'close' | 'signup' | 'signin';
 }
 
-/** Three slides that say what a list is good for, and lead to the account that it takes */
+/** Three slides that explain a list, and lead to the sign-in or registration that it needs */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'wi-introduction-page',

@@ -21,15 +21,15 @@ import { SearchLabels } from '../../../widgets/search-labels';
 import { InstrumentChoice } from '../instrument-choice';
 import { ListEditor } from '../list-editor';
 
-/** Shorter texts would find everything */
+/** Characters from which on the search starts: shorter texts would match too much */
 const SHORTEST_TEXT = 3;
-/** How long a finger rests before it counts as having typed the whole word */
+/** Milliseconds without input before the search starts */
 const PAUSE = 300;
 const HITS = 10;
 
 /**
- * Finds instruments by name or ticker, and adds those that were ticked to the end of the list. What was ticked in one
- * search stays, above the hits of the next.
+ * Search for instruments by name or ticker. Ticked results are added to the end of the list. They stay ticked
+ * during further searches, above the new results.
  */
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
@@ -58,12 +58,12 @@ export class AddNewStock extends ListEditor {
   protected readonly veltSearch = veltSearch;
   protected readonly isEnglish = currentLanguage(this.globals).startsWith('en');
   protected items: ProfileInstrument[] = [];
-  /** Ticked among the hits of earlier searches */
+  /** Ticked results of earlier searches */
   protected kept: ProfileInstrument[] = [];
-  /** In the order in which they were ticked */
+  /** In the order of ticking */
   protected selectedItems: ProfileInstrument[] = [];
   protected isLoading = false;
-  /** Why the last search has found nothing */
+  /** Why the last search found nothing */
   protected missing?: Missing;
   private readonly search = new LatestLoad();
   private waiting?: ReturnType<typeof setTimeout>;
@@ -71,7 +71,7 @@ export class AddNewStock extends ListEditor {
   constructor() {
     super();
     addIcons({ 'edit-menu-stock': ellipsisVertical });
-    // The field is at the top, and stays there: nothing has to be scrolled into sight
+    // Stops the system from scrolling the page for the keyboard, since the search field is at the top anyway
     const stopListening = this.keyboard.onChange((isOpen) => this.keyboard.setScroll(!isOpen));
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(this.waiting);
@@ -88,7 +88,7 @@ export class AddNewStock extends ListEditor {
     this.items = this.kept = this.selectedItems = [];
   }
 
-  /** Android's field takes the place of the title until something is ticked */
+  /** On Android the search field replaces the title until something is ticked */
   protected get isFieldInBar(): boolean {
     return !this.globals.isIOS && this.selectedItems.length === 0;
   }
@@ -151,7 +151,7 @@ export class AddNewStock extends ListEditor {
     ]);
   }
 
-  /** Adds what is ticked, and goes back. After a second tap it is there already. */
+  /** Adds the ticked instruments and goes back. After a second tap, they are in the list already. */
   closeModal(): void {
     if (!this.isForOwner()) return;
     const added = this.withoutFollowed(this.selectedItems);
@@ -160,7 +160,10 @@ export class AddNewStock extends ListEditor {
     void this.pages.pop();
   }
 
-  /** The hits lie below the keyboard. They also scroll by themselves, back to the top, when a new search takes them away. */
+  /**
+   * Hides the keyboard when the user scrolls the results. Removing results also scrolls, and then the
+   * keyboard stays.
+   */
   protected onScroll(): void {
     if (this.items.length > 0) this.keyboard.hide();
   }

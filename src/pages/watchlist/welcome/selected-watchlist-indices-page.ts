@@ -6,7 +6,7 @@ import { Instrument } from '../instrument';
 import { ProviderNote } from '../provider-note';
 import { WelcomeScreen } from './welcome-screen';
 
-/** What the user follows already, to read only */
+/** The user's current list, read-only */
 @Component({
   selector: 'page-selected-watchlist-indices',
   imports: [Instrument, IonContent, PageHeader, ProviderNote],

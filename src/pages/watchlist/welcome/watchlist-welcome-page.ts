@@ -15,7 +15,9 @@ import { WelcomeScreen } from './welcome-screen';
 const followedPage = () =>
   import('./selected-watchlist-indices-page').then((file) => file.SelectedWatchListIndicesPage);
 
-/** The walkthrough's last step: suggests what to follow, and shows the comparison with what was chosen */
+/**
+ * The walkthrough's last step: suggests instruments for a list, and opens the comparison with the chosen ones
+ */
 @Component({
   selector: 'page-watchlist-introduce',
   imports: [InstrumentChoice, IonContent, IonFooter, NoData],
@@ -32,9 +34,9 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
   loading?: LoadingPage['loading'];
 
   protected suggested: ProfileInstrument[] = [];
-  /** Why nothing is suggested */
+  /** Why there are no suggestions */
   protected missing?: Missing;
-  /** What the user follows already */
+  /** The user's current list */
   protected selectedData: ProfileInstrument[] = [];
   protected readonly ticked = new Set<ProfileInstrument['Id']>();
   private isLeaving = false;
@@ -59,7 +61,7 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
     if (!answer) return;
     this.suggested = answer.suggested;
     this.selectedData = answer.followed;
-    // Who follows nothing yet finds everything ticked
+    // If the list is empty, all suggestions are ticked
     if (this.selectedData.length === 0) for (const { Id } of this.suggested) this.ticked.add(Id);
   }
 
@@ -89,17 +91,17 @@ export class WatchlistWelcomePage extends WelcomeScreen implements OnInit, Loadi
     await this.close();
   }
 
-  /** Without suggestions the user's list stays as it is: nobody knows what is on it */
+  /** Without suggestions, the list isn't saved: it was never loaded and would be overwritten */
   private save(): void {
     const type = this.type();
     const chosen = this.suggested.filter(({ Id }) => this.ticked.has(Id));
     const list = [...new Map([...this.selectedData, ...chosen].map((item) => [item.Id, item])).values()];
     if (list.length > 0) {
-      this.profile.learnList(type, this.selectedData);
+      this.profile.applyLoadedList(type, this.selectedData);
       this.profile.saveWatchlistData(type, list, this.selectedData);
     }
-    // An empty watchlist has nothing to compare with; the indices are switched on all the same. This keeps both on the
-    // device at once.
+    // An empty watchlist isn't switched on, since there is nothing to compare. Indices are. The device stores
+    // both at once.
     if (list.length > 0 || type === 'indices') this.profile.saveWatchlistSetting(type, true);
   }
 }

@@ -2,7 +2,7 @@ import { Directive, computed } from '@angular/core';
 import type { ListType } from '../../../common/records';
 import { ListScreen } from '../list-screen';
 
-/** In the walkthrough a list goes by the name that the service has for it: "WatchList", in just these letters */
+/** The walkthrough names lists as the service does: "WatchList", with this capital L */
 @Directive()
 export abstract class WelcomeScreen extends ListScreen {
   protected override readonly type = computed<ListType>(() =>
