@@ -27,7 +27,10 @@ export class AuthService {
     return firstName || lastName ? `${firstName ?? ''} ${lastName ?? ''}` : userName;
   }
 
-  /** Signs in the user of the last run, once. Null without one, and after another sign-in. */
+  /**
+   * Signs in the user of the last run. Null when there was none, or after another sign-in. Further calls
+   * return the same result.
+   */
   restoreUser(): Promise<UserRecord | null> {
     this.restoring ??= this.getUserData().then((user) => {
       if (!user || this.hasLoggedIn()) return null;

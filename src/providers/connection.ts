@@ -24,7 +24,7 @@ export class Connection {
     return this.network.isOnline();
   }
 
-  /** Resolves at once while the device is online */
+  /** Resolves as soon as the device is online */
   async ready(): Promise<void> {
     if (!this.isThere) await new Promise<void>((resolve) => this.waiting.push(resolve));
   }
