@@ -151,6 +151,7 @@ it.each([
     files.transfers[0]!.end();
     expect(await download.done).toBe(isTaken);
     expect([...files.stored]).toEqual([`Reports/${name}`]);
+    expect(await documents.isIntact({ ...report, name })).toBe(isTaken);
   },
 );
 

@@ -36,6 +36,13 @@ export class Documents {
     return path !== null && (await this.files.exists(path));
   }
 
+  /** Whether a usable document is stored. Earlier versions also stored empty files and error messages. */
+  async isIntact(document: DeviceDocument): Promise<boolean> {
+    return (
+      (await this.isHere(document)) && canBe(document.name, await this.files.beginning(knownPath(document)))
+    );
+  }
+
   /** The names of the documents in a folder */
   async namesIn(folder: string): Promise<string[]> {
     return pathOf({ folder, name: 'any' }) === null ? [] : this.files.list(folder);

@@ -72,7 +72,7 @@ export class DocumentOpener implements LoadingPage {
    * copy serves. No update is needed if the browser shows the document from the service anyway.
    */
   private async isAvailable(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
-    const isHere = await this.documents.isHere(source);
+    const isHere = await this.documents.isIntact(source);
     const isRenewed = source.isRenewed && this.globals.isOnline && this.showsStored(options);
     if (isHere && !isRenewed) return true;
     if (!this.globals.isOnline) {
