@@ -53,7 +53,7 @@ it('asks once for what two sections of a page want at the same time, in each cur
     Array(3).fill({ outcome: 'failed' }),
   );
   expect(request).toHaveBeenCalledTimes(2);
-  // One that hangs doesn't hold up a page that is opened later
+  // A hanging request doesn't hold up a page that is opened later
   request.mockReturnValueOnce(new Promise(() => undefined)).mockResolvedValue({ outcome: 'ok', data: 'new' });
   void records.load(rule);
   vi.setSystemTime(NOW + 2000);

@@ -4,7 +4,7 @@ import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
 import { hasExpired, isStale } from './staleness';
 
-/** What an answer has to be to count as one. Its stored copy has to be that too: it may be damaged, or of an old form. */
+/** Checks the form of an answer. Stored copies go through it too: they may be damaged or in an old format. */
 type Accept<T> = (data: unknown) => data is T;
 
 /** What a data service stores for one request */
@@ -20,23 +20,26 @@ export interface CacheRule<T> {
   key: string;
   /** Milliseconds for which a stored answer is served without a request */
   timeToLive: number;
-  /** The currency that is asked for: a record in another one counts as absent, one that names none serves */
+  /**
+   * The requested currency. A record in another currency counts as missing; a record without a currency
+   * serves any request.
+   */
   currency?: string;
-  /** Whether an answer older than that still serves while the device is offline, or after a failed request */
+  /** Whether an expired answer still serves while the device is offline, or after a failed request */
   staleWhen?: { offline?: boolean; failed?: boolean };
   accept: Accept<T>;
-  /** Answers that are delivered but not kept, an empty list for example */
+  /** False for answers that are delivered but not cached, an empty list for example */
   keep?: (data: T) => boolean;
   request: (accept: Accept<T>) => Promise<Answer<T>>;
 }
 
-/** One of the many entries that share a stored record, the figures of one instrument for example */
+/** One entry of a stored record that holds many, the figures of one instrument for example */
 export interface EntryRule<T> {
   key: string;
   id: number | string;
   /**
-   * Milliseconds for which the record serves, from its first entry on; later ones don't make it younger. Without it
-   * the record is a plain map that stays.
+   * Milliseconds for which the record serves, counted from its first entry; later entries don't extend it.
+   * Without a time to live the record is stored as a plain map and never expires.
    */
   timeToLive?: number;
   accept: Accept<T>;
@@ -49,10 +52,13 @@ type Entries = Record<string, unknown>;
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Milliseconds. A request that hangs since the connection was lost doesn't hold up a page that is opened later. */
+/**
+ * Milliseconds in which equal requests are shared. The limit keeps a request that hangs after a lost
+ * connection from holding up a page that is opened later.
+ */
 const TOGETHER = 1000;
 
-/** A request with a stored copy in front of it */
+/** Requests with a cache in front of them */
 @Injectable({ providedIn: 'root' })
 export class CachedRecords {
   private readonly store = inject(KeyValueStore);
@@ -60,7 +66,7 @@ export class CachedRecords {
   private lastEntry: Promise<void> = Promise.resolve();
   private readonly underWay = new Map<string, { begunAt: number; answer: Promise<Answer<unknown>> }>();
 
-  /** Equal loads that begin together, of two sections of a page for example, are one request */
+  /** Equal loads that begin together, from two sections of a page for example, share one request */
   async load<T>(rule: CacheRule<T>): Promise<Answer<T>> {
     const name = `${rule.key} ${rule.currency ?? ''}`;
     const former = this.underWay.get(name);
@@ -95,7 +101,7 @@ export class CachedRecords {
     return answer;
   }
 
-  /** What wouldn't be taken or kept today counts as absent */
+  /** A stored copy that fails today's checks counts as missing */
   private async stored<T>(rule: CacheRule<T>): Promise<CachedRecord<T> | undefined> {
     const { key, currency, accept, keep } = rule;
     const record = await this.store.get<CachedRecord<T>>(key);
@@ -104,8 +110,8 @@ export class CachedRecords {
   }
 
   /**
-   * An entry of a record that holds many, asked for when it is missing there; so are 0 and null. Several may be loaded
-   * at once.
+   * An entry of a record that holds many, requested when the record lacks it. Stored values of 0 and null
+   * count as missing too. Several entries may be loaded at once.
    */
   async loadMany<T>(rule: EntryRule<T>): Promise<Answer<T>> {
     await this.lastEntry;
@@ -117,7 +123,7 @@ export class CachedRecords {
     return answer;
   }
 
-  /** One after the other, so that none overwrites another's */
+  /** Entries are stored one after the other, so that no write overwrites another */
   private async add<T>(rule: EntryRule<T>, data: T): Promise<void> {
     const record = await this.entries(rule);
     record.data[rule.id] = data;

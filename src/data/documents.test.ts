@@ -3,7 +3,7 @@ import { Device, type DownloadOptions } from '../device/device';
 import { GlobalVars } from '../common/global-vars';
 import { Documents, documentAt, pathOf, sourceTag, type Download } from './documents';
 
-/** Files in memory; a download ends when the test says so */
+/** A file system in memory. A download ends when the test calls `end`. */
 class MemoryFiles {
   readonly stored = new Set<string>();
   readonly transfers: {
@@ -12,7 +12,7 @@ class MemoryFiles {
     options: DownloadOptions;
     end(error?: Error): void;
   }[] = [];
-  /** What every download brings */
+  /** Content of every downloaded file */
   content = '%PDF-1.7';
   beginning = () => Promise.resolve(this.content);
   exists = (path: string) => Promise.resolve(this.stored.has(path));
@@ -182,7 +182,7 @@ it.each([
   ['', 'Reports'],
   ['report.pdf', 'PressReleases/..'],
   ['report.pdf', '../../other-app'],
-])('goes nowhere for the name %j in %j', async (name, folder) => {
+])('refuses the name %j in the folder %j', async (name, folder) => {
   expect(pathOf({ folder, name })).toBeNull();
   expect(await documents.isHere({ ...report, folder, name })).toBe(false);
   expect(await documents.download({ ...report, folder, name }).done).toBe(false);

@@ -7,19 +7,22 @@ import { Requests } from './requests';
 /** A document of the data service and its place on the device, below the application's data folder */
 export interface DeviceDocument {
   address: string;
-  /** "PressReleases/1841" */
+  /** For example "PressReleases/1841" */
   folder: string;
-  /** "annual-2025.pdf"; names and ids come from outside and may be anything */
+  /** For example "annual-2025.pdf". Names and ids come from outside and may hold any character. */
   name: string;
-  /** Fetched with "?" and the time behind its address, which leads past every cache on the way */
+  /** Adds "?" and the time to the address, so that no cache on the way answers the request */
   skipsCaches?: boolean;
-  /** May be corrected under the same address: the copy on the device serves while there is no newer one to be had */
+  /**
+   * The document may be corrected under the same address. The copy on the device serves as the fallback when
+   * no newer one can be fetched.
+   */
   isRenewed?: boolean;
 }
 
 /**
- * The documents that the device keeps: whether one is here, fetching it with progress, showing, opening and
- * deleting it. Whoever asks for a document that is being fetched joins the running download.
+ * The documents on the device: looks them up, downloads them with progress, shows, opens and deletes them. A
+ * second request for a document that is being downloaded joins the running download.
  */
 @Injectable({ providedIn: 'root' })
 export class Documents {
@@ -48,7 +51,7 @@ export class Documents {
     return pathOf({ folder, name: 'any' }) === null ? [] : this.files.list(folder);
   }
 
-  /** All that are on their way */
+  /** The running downloads */
   get downloads(): Download[] {
     return [...this.running];
   }
@@ -70,15 +73,15 @@ export class Documents {
   }
 
   /**
-   * Tells of every download, whoever began it: at once of those that run, then when one begins, moves on and ends.
-   * Returns how to leave.
+   * Reports every download of the application: the running ones at once, then each start, progress and end.
+   * Returns a function that unsubscribes.
    */
   follow(follower: Follower): () => void {
     for (const download of this.running) follower(download);
     return join(this.followers, follower);
   }
 
-  /** Whether the stored document is a PDF, whatever its name says */
+  /** Whether the stored document is a PDF by its content, since its name may say otherwise */
   async isPdf(document: DeviceDocument): Promise<boolean> {
     return (await this.files.beginning(knownPath(document))).includes(PDF_MARK);
   }
@@ -98,11 +101,12 @@ export class Documents {
   }
 
   /**
-   * The final name appears only once the file is complete, so that a part of one never counts as the document. Each
-   * attempt writes a file of its own: a phone may still be busy with one that was stopped. Its plain name spares the
-   * transfer the blanks and foreign letters of the final one.
+   * Downloads into a temporary file and renames it when it is complete, so that a partial file never counts
+   * as the document. Each attempt has its own temporary file, because a phone may still write to the one of a
+   * stopped download. Its name is plain ASCII, since transfers may fail on blanks and foreign letters.
    *
-   * Documents may lie on hosts that have no certificate of ours: the data service proves itself for them.
+   * Documents may lie on hosts without a pinned certificate, so the data service's certificate is checked
+   * instead.
    */
   private async fetch(document: DeviceDocument, { signal, report }: Transfer): Promise<void> {
     const path = knownPath(document);
@@ -122,7 +126,7 @@ export class Documents {
     await this.files.excludeFromBackup(path).catch(() => undefined);
   }
 
-  /** Before the first download into a folder: what was under way there when the application was last closed is lost */
+  /** Removes partial files of an earlier run, once per folder before its first download */
   private tidy(folder: string): Promise<void> {
     const tidied = this.tidied.get(folder) ?? this.removeParts(folder).catch(console.warn);
     this.tidied.set(folder, tidied);
@@ -135,7 +139,7 @@ export class Documents {
   }
 }
 
-/** What the name of an unfinished file ends in */
+/** Suffix of partial files */
 const PART = '.part';
 
 interface Transfer {
@@ -150,19 +154,19 @@ function join(followers: Set<Follower>, follower: Follower): () => void {
   return () => void followers.delete(follower);
 }
 
-/** What every PDF has near its beginning */
+/** Signature near the beginning of every PDF */
 const PDF_MARK = '%PDF-';
 
-/** Documents that neither a web page nor a record can be, whatever their host has answered */
+/** Pictures, sound and films: an HTML or JSON answer can't be one of these */
 const NO_TEXTS = /\.(jpe?g|png|mp3|mp4)$/i;
 
-/** A picture may hold markup too, behind its binary head */
+/** Markup counts only before the first zero byte: pictures may hold XML after their binary header */
 const isWebPage = (beginning: string): boolean =>
   /^[^<\0]*<(!doctype|html|head|body|!--|\?xml)/i.test(beginning);
 
 /**
- * Whether a file may be the document of that name. An answer with a good status may be empty, a service's word about a
- * failure, or the sign-in page of a network that lets nobody through yet.
+ * Whether downloaded content fits the document's name. An answer with status 200 may still be empty, an error
+ * message of the service, or the sign-in page of a public network.
  */
 function canBe(name: string, beginning: string): boolean {
   if (/\.pdf$/i.test(name)) return beginning.includes(PDF_MARK);
@@ -170,15 +174,18 @@ function canBe(name: string, beginning: string): boolean {
   return beginning !== '' && !(isWord && NO_TEXTS.test(name));
 }
 
-/** One document on its way to the device */
+/** A running or finished download of one document */
 export class Download {
   state: 'running' | 'here' | 'failed' | 'stopped' = 'running';
   loaded = 0;
-  /** 0 while the service hasn't said */
+  /** In bytes; 0 while the size is unknown */
   total = 0;
-  /** Whether it has failed because the device has no room left */
+  /** Whether the download failed because the device's storage is full */
   needsRoom = false;
-  /** Whether the document is here now: false after a failure and after `stop` */
+  /**
+   * Resolves when the download ends, to whether the document is on the device: false after a failure and
+   * after `stop`
+   */
   readonly done: Promise<boolean>;
   private readonly abort = new AbortController();
   private readonly followers = new Set<Follower>();
@@ -202,13 +209,16 @@ export class Download {
     );
   }
 
-  /** Known by address and place: names repeat */
+  /** Compares address and place, since different documents may share a name */
   isOf({ address, folder, name }: DeviceDocument): boolean {
     const own = this.document;
     return own.address === address && own.folder === folder && own.name === name;
   }
 
-  /** Tells at once how far it is, then of every step and of its end. Returns how to leave. */
+  /**
+   * Calls back at once with the present state, then at every progress and at the end. Returns a function that
+   * unsubscribes.
+   */
   follow(follower: Follower): () => void {
     follower(this);
     return join(this.followers, follower);
@@ -219,7 +229,7 @@ export class Download {
     this.abort.abort();
   }
 
-  /** A transfer may go on for a while after it was stopped: nobody hears of that */
+  /** Only the first end counts: a stopped transfer may go on for a while, and its result is ignored */
   private end(state: Exclude<Download['state'], 'running'>): boolean {
     if (this.state === 'running') {
       this.state = state;
@@ -233,20 +243,20 @@ export class Download {
   }
 }
 
-/** Short and always the same for an address: keeps documents apart that share a name but not their source */
+/** A short hash of the address, which keeps documents apart that share a name but not their source */
 export function sourceTag(address: string): string {
   let hash = 0x811c9dc5;
   for (const character of address) hash = Math.imul(hash ^ character.codePointAt(0)!, 0x01000193);
   return (hash >>> 0).toString(16).padStart(8, '0');
 }
 
-/** The address of a file by its plain name, in which "#" and "?" are letters like any other */
+/** Encodes a file's path as an address. "#" and "?" are encoded too, since they are part of the name here. */
 export const fileAddress = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
 /**
- * A document's place on the device: below `folder`, with a folder of its own for each address, so that a stored file
- * counts only for the address that it came from. File systems take names of 255 letters; an address that ends in "/"
- * brings none.
+ * A document's place on the device. Each address has its own folder below `folder`, so that a stored file
+ * only serves the address that it came from. The name is cut because file systems allow 255 letters. An
+ * address that ends in "/" has no file name, so it gets a default one.
  */
 export const documentAt = (address: string, folder: string, name = fileNameOf(address)): DeviceDocument => ({
   address,
@@ -255,13 +265,13 @@ export const documentAt = (address: string, folder: string, name = fileNameOf(ad
   isRenewed: true,
 });
 
-/** The last step of an address as people read it */
+/** The file name at the end of an address, decoded for display */
 export function fileNameOf(address: string): string {
   const path = parseUrl(address)?.pathname ?? address;
   return decoded(path.slice(path.lastIndexOf('/') + 1));
 }
 
-/** Without escapes, or as it is when its "%" are no escapes */
+/** Decodes percent escapes. A name with a plain "%" stays as it is. */
 export function decoded(name: string): string {
   try {
     return decodeURIComponent(name);
@@ -270,7 +280,7 @@ export function decoded(name: string): string {
   }
 }
 
-/** Null for a name or folder that would lead anywhere but into the intended folder */
+/** The path of a document, or null when its name or folder would lead out of the intended folder */
 export function pathOf({ folder, name }: Pick<DeviceDocument, 'folder' | 'name'>): string | null {
   const steps = [...folder.split('/').filter(Boolean), name];
   const isStep = (step: string) => step !== '' && !/^\.+$/.test(step) && !/[/\\\0]/.test(step);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { KeyValueStore } from './key-value-store';
 
-it('keeps a value from what its writer and its readers do to it', async () => {
+it('protects stored values from later changes by callers', async () => {
   const store = TestBed.inject(KeyValueStore);
   const written = { days: [1] };
   await store.set('record', written);

@@ -12,22 +12,26 @@ function openStore(): UseStore | undefined {
 
 const database = openStore();
 
-/** A web view's database may hang for a whole run */
+/** Milliseconds. A web view's database may hang for a whole run. */
 const LONGEST_WAIT = 4000;
 let answering: Promise<boolean> | undefined;
-/** Number of values at the start of this run; undefined until the database has answered */
+/** Number of stored values at the start of this run; undefined until the database has answered */
 let countAtStart: number | undefined;
-/** Key in the local storage, which answers while the database hangs, and is removed with the application too */
+/**
+ * Key in `localStorage`, which still answers when the database hangs, and is deleted with the application as
+ * well
+ */
 const USED = 'used';
 
 /**
- * Whether the database answers. Opening it takes a while on a first start; it may begin before anyone asks for a value.
+ * Whether the database answers. Opening it takes a while on a first start, so the start calls this before it
+ * needs a value.
  */
 export const openDatabase = (): Promise<boolean> =>
   (answering ??= new Promise((resolve) => {
     if (!database) return resolve(false);
     const timer = setTimeout(() => resolve(false), LONGEST_WAIT);
-    // An error is an answer as well
+    // A failed count still shows that the database responds
     void database('readonly', (values) => promisifyRequest(values.count()))
       .catch(() => undefined)
       .then((count) => {
@@ -38,23 +42,23 @@ export const openDatabase = (): Promise<boolean> =>
   }));
 
 /**
- * The application's key-value store. It never fails: where the device's storage is full or can't be read, values
- * live for this run only, and the application works without stored copies. What was read or written in this run comes
- * from memory, so that a page that was seen before stands at once.
+ * The application's key-value store. It never fails: when the device's storage is full or unreadable, values
+ * live in memory for this run only, and the application works without its cache. Values that were read or
+ * written in this run come from memory, so that a page shows at once when it is opened again.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
   private readonly store = database;
   private readonly memory = new Map<string, Promise<unknown>>();
 
-  /** A copy: what the caller does to the value doesn't reach the store */
+  /** Returns a copy, so that changes by the caller don't reach the store */
   async get<T>(key: string): Promise<T | undefined> {
     return structuredClone(await (this.memory.get(key) ?? this.read(key))) as T | undefined;
   }
 
   /**
-   * Stores a copy. A database doesn't read while it writes, so that a start does better to write `after` what it reads. One
-   * that answers too late has told nothing of what it holds, and keeps that: it isn't to be replaced by a fresh start.
+   * Stores a copy. A write holds up the database's reads, so a start passes the reads that it needs first as
+   * `after`. A database that answers late may hold values that weren't read, so nothing overwrites them.
    */
   async set(key: string, value: unknown, after?: Promise<unknown>): Promise<void> {
     const copy: unknown = structuredClone(value);
@@ -66,14 +70,17 @@ export class KeyValueStore {
   }
 
   /**
-   * Whether nobody has used this installation before: the database answers, and was empty at the start. A database that
-   * can't be read may hold anything.
+   * Whether this is the first run of the installation: the database answers and was empty at the start. An
+   * unreadable database may hold values, so it doesn't count as fresh.
    */
   async isFresh(): Promise<boolean> {
     return (await openDatabase()) && countAtStart === 0 && !localStorage.getItem(USED);
   }
 
-  /** After a sign-in: the database may not take anything in this run, and would look like a fresh one at the next start */
+  /**
+   * Call this after a sign-in. If the database fails to write in this run, the next start would otherwise
+   * take the installation for a new one.
+   */
   markUsed(): void {
     try {
       localStorage.setItem(USED, 'yes');
@@ -101,7 +108,7 @@ export class KeyValueStore {
   private read(key: string): Promise<unknown> {
     const reading = this.attempt<unknown>(() => get(key, this.store), undefined);
     this.memory.set(key, reading);
-    // Where there is nothing, the reading may only have failed
+    // An empty result may be a failed read, so it isn't cached
     void reading.then((value) => {
       if (value === undefined && this.memory.get(key) === reading) this.memory.delete(key);
     });
@@ -111,7 +118,7 @@ export class KeyValueStore {
   private async attempt<T>(action: () => Promise<T>, otherwise: T): Promise<T> {
     if (!this.store) return otherwise;
     try {
-      // It goes out at once, and is given up only when the whole database hangs
+      // Starts the action before the database check, and drops its result only when the whole database hangs
       const result = action();
       return (await openDatabase()) ? await result : otherwise;
     } catch (error) {

@@ -1,7 +1,7 @@
 /**
- * Keeps late answers out of a screen that has moved on: `const isCurrent = this.load.start()` before a request,
- * `if (!isCurrent()) return;` when its answer arrives. Loads for the same choice, a refresh for example, don't cancel
- * each other: `start(choice)`.
+ * Ignores answers that arrive after the user has moved on: call `const isCurrent = this.load.start()` before
+ * a request, and `if (!isCurrent()) return;` after it. A load with the same `choice` as the one before, a
+ * refresh for example, doesn't cancel it: `start(choice)`.
  */
 export class LatestLoad {
   private current = 0;

@@ -3,13 +3,13 @@ import { isServiceMessage } from '../common/records';
 /** Why a list has no rows */
 export type Missing = 'empty' | 'failed' | 'offline' | 'refused';
 
-/** What a service's list must be to count as an answer: empty, or with at least one entry that can be used */
+/** Accepts a list from the service when it is empty or has at least one usable entry */
 export const listOf =
   <T>(isEntry: (entry: unknown) => entry is T) =>
   (data: unknown): data is T[] =>
     Array.isArray(data) && (data.length === 0 || data.some(isEntry));
 
-/** The list that was stored or sent as a text; undefined when there is none in it */
+/** Parses a list that was stored or sent as JSON text; undefined when the text holds no list */
 export function listIn(text: unknown): unknown[] | undefined {
   try {
     const list: unknown = JSON.parse(String(text));
@@ -19,7 +19,10 @@ export function listIn(text: unknown): unknown[] | undefined {
   }
 }
 
-/** The empty list of a service that has no answer: whoever shows it can tell a failure from a list without entries */
+/**
+ * The empty list that services return after a failed request. Pages compare with it to tell a failure from a
+ * list without entries.
+ */
 export const NO_ANSWER: never[] = [];
 Object.freeze(NO_ANSWER);
 

@@ -1,6 +1,6 @@
 /**
- * Files that come with the build, below `assets/`. Each is read once per start; a failed read is tried again at
- * the next call. Nothing here rejects.
+ * Files that are packaged with the build, below `assets/`. Each file is read once per start; a failed read is
+ * tried again at the next call. Nothing here rejects.
  */
 const files = new Map<string, Promise<string | null>>();
 
@@ -14,7 +14,7 @@ export function readPackagedText(path: string): Promise<string | null> {
   return file;
 }
 
-/** A text that comes in several languages: the user's, else the English one; "" when there is neither */
+/** A page that is packaged in several languages: the user's language, else English, else "" */
 export async function readPackagedPage(folder: string, language: string): Promise<string> {
   for (const name of new Set([language, 'en-gb'])) {
     const text = await readPackagedText(`${folder}/${name}.html`);
@@ -23,7 +23,10 @@ export async function readPackagedPage(folder: string, language: string): Promis
   return '';
 }
 
-/** Some servers answer a missing file with the application's own start page, which must not be shown inside itself */
+/**
+ * Whether a text is the application's own start page, which some servers send in place of a missing file. It
+ * must not be shown inside the application.
+ */
 export const isStartPage = (text: string): boolean => /<app-root[\s>]/.test(text);
 
 /** The parsed file, a new copy for every caller; null when it can't be read or is broken */

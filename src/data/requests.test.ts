@@ -48,7 +48,7 @@ it('refuses an answer of another form, an HTML page with status 200 among them',
 it.each([
   ['https://hotel.example/sign-in', 'failed'],
   ['https://data.example/v2/x', 'ok'],
-])('led to %s, an answer counts as %s', async (url, outcome) => {
+])('after a redirect to %s, an answer counts as %s', async (url, outcome) => {
   const response = Object.defineProperties(new Response('[1]'), {
     redirected: { value: true },
     url: { value: url },

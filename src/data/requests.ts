@@ -6,11 +6,11 @@ import { Device } from '../device/device';
 /** How a request ended. Callers branch on `outcome`; nothing is thrown across a service's border. */
 export type Answer<T> =
   | { outcome: 'ok'; data: T }
-  /** Nothing was sent */
+  /** The device is offline; nothing was sent */
   | { outcome: 'offline' }
   /** The host's certificate was refused; nothing was sent */
   | { outcome: 'refused' }
-  /** `body` and `status`: what the service said, where it answered with an error status */
+  /** `body` and `status` come from the service when it answered with an error status */
   | { outcome: 'failed'; body?: unknown; status?: number };
 
 /** The service no longer knows the user's token: the password was changed elsewhere, or the account deleted */
@@ -18,8 +18,8 @@ export const isTokenRefused = (answer: Answer<unknown>): boolean =>
   answer.outcome === 'failed' && answer.status === 401;
 
 /**
- * What a service hands to its callers: the data, a message where the certificate was refused, `otherwise` where there
- * is no answer
+ * The result that a data service returns: the data, a message when the certificate was refused, or
+ * `otherwise` when the request failed
  */
 export function dataOr<D, T = never>(answer: Answer<T>, otherwise: D): T | D | ServiceMessage {
   if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
@@ -29,24 +29,32 @@ export function dataOr<D, T = never>(answer: Answer<T>, otherwise: D): T | D | S
 export interface RequestOptions<T> {
   method?: 'GET' | 'POST' | 'PUT';
   headers?: Record<string, string>;
-  /** A record is sent as JSON, `URLSearchParams` as a form, a text as it is */
+  /** An object is sent as JSON, `URLSearchParams` as a form, a string unchanged */
   body?: object | string;
-  /** "register": the longer time-out of registration, push and access-log calls */
+  /** "register" is the longer time-out, for registration, push and access-log calls */
   timeout?: 'request' | 'register';
-  /** Sent again after a failure, `retry` times; off for calls that are sent once */
+  /**
+   * Whether to retry after a failure, as often as the setting `retry` says. Off for calls that must not be
+   * repeated.
+   */
   retry?: boolean;
-  /** Off for calls that go out whatever the network says */
+  /** Off for calls that are sent even when the device seems offline */
   onlineOnly?: boolean;
-  /** The data service's address, where a request goes to another host that has no certificate of ours */
+  /**
+   * Address whose certificate is checked in place of the request's own. For hosts without a pinned
+   * certificate this is the data service's address.
+   */
   certificateOf?: string;
   answer?: 'json' | 'text';
-  /** Whether the answer has the expected form; any other counts as a failure and is never stored */
+  /** Checks the form of the answer. An unexpected answer counts as a failure and is never cached. */
   accept?: (data: unknown) => data is T;
 }
 
 const REGISTER_TIMEOUT = 30000;
 
-/** The one road to the data service: online test, certificate check, time-out, retries. Never rejects. */
+/**
+ * Sends all requests to the data service: online test, certificate check, time-out, retries. Never rejects.
+ */
 @Injectable({ providedIn: 'root' })
 export class Requests {
   private readonly globals = inject(GlobalVars);
@@ -67,8 +75,8 @@ export class Requests {
   }
 
   /**
-   * With the certificate check on, every host is checked that a request really goes to. Undefined when that takes longer
-   * than a request may: the device's check knows no time-out of its own.
+   * Checks the certificate of the host, when the setting `sslCertificateCheck` is on. Undefined when the
+   * check takes longer than a request may: the device's check has no time-out of its own.
    */
   async isTrusted(address: string, timeout = this.timeout()): Promise<boolean | undefined> {
     if (!this.globals.sslCertificateCheck) return true;
@@ -109,15 +117,23 @@ export class Requests {
   }
 }
 
-/** Led to another host, as by a hotel's sign-in page: what that says is no answer, whatever its status */
+/**
+ * Whether the request was redirected to another host, such as the sign-in page of a hotel's network. That
+ * page isn't an answer, even with status 200.
+ */
 const isElsewhere = ({ redirected, url }: Response, address: string): boolean =>
   redirected && new URL(url).hostname !== new URL(address, document.baseURI).hostname;
 
-/** The service answers with texts and pieces of pages. A whole page is somebody else's, whatever its status. */
+/**
+ * Accepts plain text and HTML fragments. The service never sends a whole HTML page, so a whole page comes
+ * from somewhere else, such as a network's sign-in page.
+ */
 export const isPiece = (text: unknown): text is string =>
   typeof text === 'string' && !/^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
 
-/** Accounts carry e-mail addresses and keys in their paths */
+/**
+ * The address without query and account path, which hold e-mail addresses and keys that must not be logged
+ */
 const withoutSecrets = (address: string): string =>
   address.replace(/\?.*/s, '').replace(/\/account\/.*/is, '/account/…');
 

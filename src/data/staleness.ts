@@ -1,7 +1,7 @@
-/** Renewals under way, each with the time of its start */
+/** Running refreshes, each with its start time */
 const renewals = new Set<{ since: number }>();
 
-/** Makes a load ask the data service also where a stored answer would still serve */
+/** Runs a load that skips the cache: records from before its start count as stale */
 export async function withNewAnswers<T>(load: () => T | Promise<T>): Promise<T> {
   const renewal = { since: Date.now() };
   renewals.add(renewal);
@@ -17,7 +17,10 @@ interface Dated {
   cacheTime: number;
 }
 
-/** Also true of a record whose time can't be read, or lies ahead since the device's clock was set back */
+/**
+ * Whether a record is older than its time to live. A record without a readable time has expired, and so has
+ * one with a time in the future, which appears when the device's clock was set back.
+ */
 export function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
   const age = Date.now() - cacheTime;
   return !(age >= 0 && age < timeToLive);
@@ -25,13 +28,13 @@ export function hasExpired({ cacheTime }: Dated, timeToLive: number): boolean {
 
 let announcedAt = 0;
 
-/** Call this when a push message announces something new: answers from before it may lack it */
+/** Call this when a push message announces new content: answers cached before it may lack that content */
 export const noteAnnouncement = (): void => void (announcedAt = Date.now());
 
 export const isBeforeAnnouncement = ({ cacheTime }: Dated): boolean =>
   cacheTime < announcedAt && announcedAt <= Date.now();
 
-/** Whether the data service is to be asked although there is a record */
+/** Whether a request is needed although the cache has a record */
 export const isStale = (record: Dated, timeToLive: number): boolean =>
   hasExpired(record, timeToLive) ||
   isBeforeAnnouncement(record) ||

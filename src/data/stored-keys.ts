@@ -1,31 +1,28 @@
 import type { ListType } from '../common/records';
 
-/**
- * All that the device keeps by key, a row for each kind. Here stands what is the user's, and outlives an update of the
- * application.
- */
+/** Storage keys of the user's own data, which survive an update of the application */
 export const usersKeys = {
   generalSettings: 'generalsettings',
-  /** Of the build that ran last */
+  /** Version of the build that ran last */
   buildVersion: 'buildversion',
-  /** Both in secure storage where that is open */
+  /** `user` and `profile` are in secure storage where the device has one */
   user: 'user',
   profile: 'profilesettings',
   introduced: (list: ListType) => `__introduction_${list}`,
   welcomeHidden: '__wellcomescreendonotshow',
   inbox: (language: string) => `listPush_${language}`,
-  /** The day of the last fetch that brought an answer */
+  /** Day of the last successful fetch */
   inboxFetched: (language: string) => `listPushFetched_${language}`,
-  /** What of the first download is still to fetch */
+  /** Remaining documents of the first download */
   downloadQueue: (language: string) => `_downloadqueue_${language}`,
-  /** Of earlier versions, for all languages */
+  /** Download queue of earlier versions, shared by all languages */
   oldDownloadQueue: '_downloadqueue',
   reportsOnTheirWay: 'report_downloading',
 };
 
 /**
- * What can be had again. It goes with an update, since its form may have changed. `module` and `language` stand in keys
- * as in the settings.
+ * Storage keys of cached data, which can be fetched again. An update of the application deletes them, since
+ * their format may have changed. `module` and `language` are written in keys as in the settings.
  */
 export const passingKeys = {
   locales: 'locales',
@@ -70,9 +67,12 @@ const kinds = Object.values(usersKeys).map((kind) =>
   typeof kind === 'string' ? { key: kind } : { beginning: kind('' as ListType) },
 );
 
-/** Whether a value outlives an update of the application */
+/** Whether a value survives an update of the application */
 export const isUsers = (key: string): boolean =>
   kinds.some((kind) => ('key' in kind ? key === kind.key : key.startsWith(kind.beginning)));
 
-/** What a pushed report makes old: the module's lists, those of modules named after it, and the downloads' names */
+/**
+ * Whether a pushed report makes this cached value stale: the module's lists, the lists of modules named after
+ * it, and the names of its downloads
+ */
 export const isOfReports = (key: string, module: string): boolean => key.includes(module);

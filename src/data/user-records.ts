@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from './key-value-store';
 
 /**
- * The signed-in user's records, as JSON texts: in the device's secure storage where it is open, else in the
+ * The signed-in user's records as JSON: in the device's secure storage where there is one, else in the
  * key-value store. Nothing here rejects.
  */
 @Injectable({ providedIn: 'root' })
@@ -11,7 +11,7 @@ export class UserRecords {
   private readonly globals = inject(GlobalVars);
   private readonly store = inject(KeyValueStore);
 
-  /** Null when there is none, or none that can be read */
+  /** Null when the record is missing or can't be read */
   async get<T extends object>(key: string): Promise<T | null> {
     try {
       const text = await (this.globals.secureStorage ?? this.store).get(key);
