@@ -2,8 +2,8 @@ import { BrowserDevice } from './browser/browser-device';
 import type { Device } from './device';
 
 /**
- * The device that the application runs on. The native shell announces itself through `window.Capacitor`, so that
- * a browser never loads the plugins. Outside it the address can ask for a simulated phone: "?device=iphone".
+ * Creates the device layer for the present platform. The native shell sets `window.Capacitor`, so a browser
+ * never loads the plugins. In a browser, the address can ask for a simulated phone: "?device=iphone".
  */
 export function createDevice(): Device | Promise<Device> {
   const shell = (window as { Capacitor?: { isNativePlatform?(): boolean } }).Capacitor;

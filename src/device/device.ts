@@ -1,7 +1,7 @@
 /**
- * What only a phone has, behind one small interface per facility. Three devices stand behind it: `phone/` with
- * the platform's plugins, `browser/` with what a browser can do, and `simulated/`, a phone for tests that records
- * what was asked of it and raises events on request.
+ * The device layer: one small interface for each native feature. It has three implementations: `phone/` uses
+ * the platform's plugins, `browser/` uses browser functions, and `simulated/` is a phone for tests that
+ * records calls and raises events on request.
  */
 export abstract class Device {
   abstract readonly info: DeviceInfo;
@@ -19,34 +19,36 @@ export abstract class Device {
 }
 
 export interface DeviceInfo {
-  /** Inside the native application shell, not in a browser */
+  /** True in the native application shell, false in a browser */
   readonly native: boolean;
   readonly ios: boolean;
   readonly ipad: boolean;
-  /** The platform lists itself as a tablet */
+  /** The device is a tablet, an iPad included */
   readonly tablet: boolean;
-  /** "iPhone12,1"; empty when unknown */
+  /** For example "iPhone12,1"; empty when unknown */
   readonly model: string;
-  /** Android's platform level; absent elsewhere */
+  /** Android's API level; undefined on other platforms */
   readonly androidLevel?: number;
   uniqueId(): Promise<string>;
-  /** "de-DE"; empty when the device gives none */
+  /** For example "de-DE"; empty when the device reports none */
   preferredLanguage(): Promise<string>;
   localeName(): Promise<string>;
 }
 
 export interface Network {
   isOnline(): boolean;
-  /** Calls back at every change for the rest of the run */
+  /** Calls the listener at every change. There is no way to unsubscribe. */
   onChange(listener: (online: boolean) => void): void;
 }
 
 export interface AppControl {
-  /** The hardware back key of Android; the handler replaces the framework's own */
+  /** Android's back key. The handler replaces the framework's own. */
   onBackButton(handler: () => void): void;
-  /** Returns what ends it */
+  /**
+   * Calls the handler when the application returns to the foreground. Returns a function that unsubscribes.
+   */
   onResume(handler: () => void): () => void;
-  /** Links that open the application, the one that started it included */
+  /** Calls the handler for links that open the application, including the link that started it */
   onLink(handler: (address: string) => void): void;
   isRooted(): Promise<boolean>;
   exit(): void;
@@ -60,19 +62,25 @@ export interface ScreenControl {
   lockOrientation(orientation: 'portrait' | 'landscape'): void;
   unlockOrientation(): void;
   hideSplash(): void;
-  /** The status bar stops lying over the web view and takes this colour, with letters that can be read on it */
+  /**
+   * Moves the web view below the status bar and gives the bar this colour, with clock and icons that can be
+   * read on it
+   */
   setStatusBar(color: string): void;
-  /** The page begins at the screen's upper edge, and the status bar lies over it */
+  /** Starts the page at the top of the screen, with the status bar above it */
   overlayStatusBar(): void;
-  /** For clock and battery above the page, and for Android's own buttons below; what isn't given stays */
+  /**
+   * Sets light or dark icons: `top` for the status bar, `bottom` for Android's navigation bar. A missing
+   * value changes nothing.
+   */
   setLetters(letters: { top?: Letters; bottom?: Letters }): void;
 }
 
-/** The keyboard on the screen */
+/** The on-screen keyboard */
 export interface Keyboard {
-  /** Calls back when it has come up and when it has gone; returns what ends it */
+  /** Calls the handler after the keyboard has opened or closed. Returns a function that unsubscribes. */
   onChange(handler: (isOpen: boolean) => void): () => void;
-  /** Whether an open keyboard may scroll the whole page, header included. Only iPhones do. */
+  /** Whether an open keyboard may scroll the whole page, header included. Only iPhones do that. */
   setScroll(isOn: boolean): void;
   hide(): void;
 }
@@ -83,22 +91,25 @@ export interface Files {
   readonly dataFolder: string;
   makeFolder(path: string): Promise<void>;
   exists(path: string): Promise<boolean>;
-  /** The names of the files in a folder; none where there is no such folder */
+  /** The names of the files in a folder; an empty list when the folder doesn't exist */
   list(folder: string): Promise<string[]>;
   move(from: string, to: string): Promise<void>;
   remove(path: string): Promise<void>;
   excludeFromBackup(path: string): Promise<void>;
-  /** The first bytes of a file, 1024 at most, each as one letter */
+  /** The first 1024 bytes of a file at most, each byte as one character */
   beginning(path: string): Promise<string>;
   /** An address under which the web view can show the file */
   viewAddress(path: string): Promise<string>;
-  /** Fetches an address into a file; rejects when it fails or `signal` aborts it, with `StorageFull` for want of room */
+  /**
+   * Downloads an address into a file. Rejects after a failure or when `signal` aborts; a full device rejects
+   * with `StorageFull`.
+   */
   download(address: string, path: string, options?: DownloadOptions): Promise<void>;
-  /** Opens the file in the application that the system has for it */
+  /** Opens the file in the system's application for this type */
   open(path: string, mimeType: string): Promise<void>;
 }
 
-/** There is no room left on the device */
+/** The device's storage is full */
 export class StorageFull extends Error {}
 
 export interface DownloadOptions {
@@ -107,12 +118,15 @@ export interface DownloadOptions {
 }
 
 export interface Links {
-  /** Opens an address outside the application */
+  /** Opens an address in the system's browser or another application */
   openSystemBrowser(address: string): void;
-  /** Opens the system's browser tab above the application; false when there is none */
+  /** Opens a browser tab of the system above the application; false when the system has none */
   openTab(address: string, color: string): Promise<boolean>;
   closeTab(): void;
-  /** Opens a browser inside the application, which follows where its pages lead; hidden until the first is there */
+  /**
+   * Opens a browser inside the application and reports the addresses that it loads. It stays hidden until its
+   * first page has loaded.
+   */
   openInAppBrowser(address: string, look: BrowserLook, events: InAppBrowserEvents): Promise<void>;
   closeInAppBrowser(): void;
 }
@@ -123,23 +137,26 @@ export interface BrowserLook {
 }
 
 export interface InAppBrowserEvents {
-  /** A page is about to load. One on the device itself is reported only: nothing listens there. */
+  /**
+   * A page is about to load. An address on the device itself ("localhost") is only reported and never loads,
+   * since no server runs there.
+   */
   pageStarted(address: string): void;
   pageLoaded(): void;
-  /** By the user or by `closeInAppBrowser` */
+  /** Closed by the user or by `closeInAppBrowser` */
   closed(): void;
 }
 
 export type ShareChannel = 'twitter' | 'whatsapp' | 'facebook';
 
 export interface Sharing {
-  /** Opens the mail application with a message; the body is markup */
+  /** Opens the mail application with a new message. The body is HTML. */
   email(mail: { subject: string; body: string; to?: string }): void;
-  /** Hands text and link to one of the message services */
+  /** Shares text and link through one of the channels */
   message(channel: ShareChannel, text: string, link: string): void;
 }
 
-/** A key-value store of texts */
+/** A key-value store for strings */
 export interface KeyValues {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;
@@ -147,12 +164,12 @@ export interface KeyValues {
 }
 
 export interface SecureStorage {
-  /** Rejects where the device has no secure storage */
+  /** Rejects when the device has no secure storage */
   open(name: string): Promise<KeyValues>;
 }
 
 export interface Certificates {
-  /** True when the host's certificate bears one of the fingerprints (SHA-256, byte pairs parted by blanks) */
+  /** Whether the host's certificate has one of the fingerprints (SHA-256, byte pairs separated by blanks) */
   check(address: string, fingerprints: string[]): Promise<boolean>;
 }
 
@@ -165,7 +182,7 @@ export interface PushOptions {
 export interface PushMessage {
   text: string;
   data: Record<string, unknown>;
-  /** It arrived while the application was on screen, not by a tap on it */
+  /** True when the message arrived while the application was on screen, false when the user tapped it */
   foreground: boolean;
 }
 
@@ -177,14 +194,19 @@ export interface PushEvents {
 
 export interface PushMessages {
   isPermitted(): Promise<boolean>;
-  /** Binds the events and registers the device; later calls register again and keep the first events */
+  /**
+   * Subscribes to the events and registers the device. Later calls only register again and keep the first
+   * events.
+   */
   register(options: PushOptions, events: PushEvents): Promise<void>;
-  /** The second channel on Android, with events of its own */
+  /** Registers the second push channel of Android, which has its own events */
   registerSecondChannel(key: string, events: PushEvents): Promise<void>;
   setSecondChannelTags(tags: string[]): Promise<void>;
 }
 
-/** An entry in the phone's calendar. One of whole days runs from midnight to the midnight after its last day. */
+/**
+ * An entry in the phone's calendar. An all-day entry runs from midnight to the midnight after its last day.
+ */
 export interface CalendarEntry {
   title: string;
   location: string;
@@ -196,7 +218,7 @@ export interface CalendarEntry {
 export interface NewCalendarEntry extends CalendarEntry {
   isAllDay: boolean;
   link: string;
-  /** Minutes before the start; without it there is none */
+  /** Minutes before the start; undefined for no reminder */
   reminder?: number;
 }
 
@@ -204,12 +226,15 @@ export interface KeptCalendarEntry extends CalendarEntry {
   id: string;
 }
 
-/** The calendar that the phone's user keeps */
+/** The phone's own calendar */
 export interface PhoneCalendar {
-  /** Whether entries may be read and written; asks the user where that isn't settled yet */
+  /**
+   * Whether the application may read and write entries. Asks the user for permission if they haven't decided
+   * yet.
+   */
   requestAccess(): Promise<boolean>;
   hasAccess(): Promise<boolean>;
-  /** What touches the range; rejects without access */
+  /** Lists the entries that overlap the range; rejects without permission */
   list(from: Date, to: Date): Promise<KeptCalendarEntry[]>;
   create(entry: NewCalendarEntry): Promise<void>;
   remove(id: string): Promise<void>;

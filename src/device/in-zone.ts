@@ -1,8 +1,8 @@
 import type {} from 'zone.js';
 
 /**
- * Plugins call back from outside the framework's zone, where a change would not reach the screen. The handler runs
- * in the zone of whoever bound it.
+ * Runs a plugin's callback in the Angular zone in which it was registered. Plugins call back outside the
+ * zone, where changes don't reach the screen.
  */
 export const inZone = <Handler extends (...args: never[]) => unknown>(handler: Handler): Handler =>
   Zone.current.wrap(handler, 'device event');

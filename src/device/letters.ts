@@ -1,6 +1,6 @@
 import type { Letters } from './device';
 
-/** What has the better contrast on a colour, "#0b3c49" for example */
+/** Light or dark text, whichever has the better contrast on a colour like "#0b3c49" */
 export function lettersOn(color: string): Letters {
   const [red = 0, green = 0, blue = 0] = (color.match(/[\da-f]{2}/gi) ?? []).map(
     (part) => (parseInt(part, 16) / 255) ** 2.2,

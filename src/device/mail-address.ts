@@ -1,8 +1,11 @@
-/** A link that opens the mail application with a message in it; only that of iOS takes a body with markup */
+/** A "mailto:" link with subject and body. Only the mail application of iOS accepts HTML in the body. */
 export const mailAddress = (subject: string, body: string, to = ''): string =>
   `mailto:${to}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
 
-/** What a markup says, for mail applications that would show its tags: a line for a line, addresses after their links */
+/**
+ * HTML as plain text, for mail applications that would show the tags. Line breaks stay, and a link's address
+ * follows its text.
+ */
 export function plainText(markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
   for (const sheet of body.querySelectorAll('style')) sheet.remove();

@@ -1,6 +1,9 @@
 const CHANNEL = 'application-links';
 
-/** A page in another tab opens the application by telling this channel the link, as the demo's sign-in does */
+/**
+ * Receives application links in a browser. A page in another tab, such as the demo's sign-in, sends the link
+ * through a broadcast channel.
+ */
 export function followApplicationLinks(open: (address: string) => void): void {
   new BroadcastChannel(CHANNEL).addEventListener('message', ({ data }) => open(String(data)));
 }

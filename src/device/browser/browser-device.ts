@@ -23,7 +23,7 @@ import { storedCalendar } from './stored-calendar';
 const nothing = () => undefined;
 const unavailable = (what: string) => () => Promise.reject(new Error(`${what} needs a phone`));
 
-/** What a browser can do, for development and for looking at the application on a desk */
+/** The device in a desktop browser, for development and demonstrations */
 export class BrowserDevice extends Device {
   readonly info: DeviceInfo = {
     native: false,
@@ -70,7 +70,7 @@ export class BrowserDevice extends Device {
   readonly keyboard: Keyboard = {
     onChange: () => nothing,
     setScroll: nothing,
-    // A phone's browser has one, which goes with the focus
+    // In a phone's browser the on-screen keyboard closes when the field loses the focus
     hide: () => (document.activeElement as HTMLElement | null)?.blur(),
   };
 
@@ -112,7 +112,7 @@ export class BrowserDevice extends Device {
   readonly certificates: Certificates = { check: () => Promise.resolve(true) };
 
   readonly push: PushMessages = {
-    // No messages come, so there is nothing that a user would have to permit
+    // A browser receives no push messages, so the user isn't asked for permission
     isPermitted: () => Promise.resolve(true),
     register: () => Promise.resolve(),
     registerSecondChannel: () => Promise.resolve(),

@@ -1,8 +1,8 @@
 import type { BrowserLook, InAppBrowserEvents } from '../device';
 
 /**
- * The in-app browser of a desk: a frame above the application. Of the pages in it only those of the application's
- * own origin can be followed, as the demo data service's are.
+ * The in-app browser for desktop browsers: a frame above the application. It reports addresses of the
+ * application's own origin only, which the demo data service shares.
  */
 export class FrameBrowser {
   private window?: HTMLElement;
@@ -41,7 +41,7 @@ export class FrameBrowser {
   }
 }
 
-/** Empty for a page of another origin */
+/** The address of the page in the frame; "" for a page of another origin, which browsers hide */
 function addressOf(frame: HTMLIFrameElement): string {
   try {
     return frame.contentWindow?.location.href ?? '';

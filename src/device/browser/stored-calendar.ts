@@ -1,15 +1,21 @@
 import { createStore, del, set, values } from 'idb-keyval';
 import type { KeptCalendarEntry, PhoneCalendar } from '../device';
 
-/** What the phone's calendar lets the application do; a "failing" one is open but refuses every change */
+/**
+ * The application's access to the phone's calendar. With "failing" the calendar can be read, but every change
+ * fails.
+ */
 export type CalendarAccess = 'given' | 'denied' | 'failing';
 
-/** A calendar in the browser's database, for a desk and for the simulated phone. `note` hears of every request. */
+/**
+ * A calendar in the browser's database, for desktop browsers and the simulated phone. `note` records every
+ * call.
+ */
 export function storedCalendar(
   access: () => CalendarAccess,
   note: (what: string, details?: unknown) => void = () => undefined,
 ): PhoneCalendar {
-  // Opened with the first request: the start needs no calendar
+  // Opened on the first call, since the start of the application needs no calendar
   let opened: ReturnType<typeof createStore> | undefined;
   const store = () => (opened ??= createStore('phone-calendar', 'entries'));
   const hasAccess = () => Promise.resolve(access() !== 'denied');

@@ -4,7 +4,9 @@ import { inZone } from '../in-zone';
 import { lettersOn } from '../letters';
 import { plainAddress } from './plain-address';
 
-/** The native half of @capgo/capacitor-inappbrowser; a phone needs nothing of its web half */
+/**
+ * The native part of @capgo/capacitor-inappbrowser. Registering it directly leaves out the plugin's web part.
+ */
 export const InAppBrowser = registerPlugin<{
   openWebView(options: Record<string, unknown>): Promise<unknown>;
   close(): Promise<void>;
@@ -47,7 +49,7 @@ export async function openInAppBrowser(
     isPresentAfterPageLoad: true,
     clearCookiesOnOpen: true,
     clearCacheOnOpen: true,
-    // Reported by `urlChangeEvent` and not loaded: the address carries the user's token
+    // `urlChangeEvent` reports these addresses without loading them, because they carry the user's token
     blockedHosts: ['localhost', '127.0.0.1'],
   });
   await opening.catch((error: unknown) => {

@@ -6,11 +6,11 @@ import type {
 } from '@ebarooni/capacitor-calendar';
 import type { KeptCalendarEntry, NewCalendarEntry, PhoneCalendar } from '../device';
 
-/** The native half of the plugin; a phone needs nothing of its web half */
+/** The native part of the plugin. Registering it directly leaves out the plugin's web part. */
 const Calendar = registerPlugin<CapacitorCalendarPlugin>('CapacitorCalendar');
 
 export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
-  // Whoever may write but not read would add everything again each time
+  // Full access, since without reading the application can't find its own entries and would add them again
   requestAccess: async () => (await Calendar.requestFullCalendarAccess()).result === 'granted',
   hasAccess: async () => {
     const { readCalendar, writeCalendar } = (await Calendar.checkAllPermissions()).result;
@@ -30,7 +30,10 @@ export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
   remove: (id) => Calendar.deleteEvent({ id }),
 });
 
-/** iOS lists four years at once, and leaves out what lies beyond */
+/**
+ * Splits a range into periods of three years, because iOS lists four years at most and silently drops the
+ * rest
+ */
 export function periods(from: Date, to: Date): { from: number; to: number }[] {
   const end = new Date(from);
   end.setFullYear(end.getFullYear() + 3);
@@ -41,7 +44,9 @@ export function periods(from: Date, to: Date): { from: number; to: number }[] {
 const nextDay = (date: Date, days = 1): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 
-/** For the plugin whole days end with the last of them, not with the midnight after it */
+/**
+ * An entry in the plugin's format, where an all-day entry ends on its last day, not at the midnight after it
+ */
 export function eventOptions(entry: NewCalendarEntry): CreateEventOptions {
   const { title, location, notes, start, end, isAllDay, link, reminder } = entry;
   return {
@@ -52,7 +57,7 @@ export function eventOptions(entry: NewCalendarEntry): CreateEventOptions {
     endDate: (isAllDay ? nextDay(end, -1) : end).getTime(),
     isAllDay,
     ...(link && { url: link }),
-    // Relative to the start
+    // Minutes relative to the start, so a reminder before it is negative
     ...(reminder !== undefined && { alerts: [-reminder] }),
   };
 }
@@ -62,7 +67,10 @@ type Listed = Pick<
   'id' | 'title' | 'location' | 'description' | 'startDate' | 'endDate' | 'isAllDay'
 >;
 
-/** Android gives whole days from midnight to midnight in UTC, iOS by the phone's clock and up to their last second */
+/**
+ * An entry from the plugin's format. Android returns all-day entries from midnight to midnight in UTC; iOS
+ * returns them in the phone's time zone, up to the last second.
+ */
 export function keptEntry(event: Listed, ios: boolean): KeptCalendarEntry {
   const [start, end] = [new Date(event.startDate), new Date(event.endDate)];
   const { id, title, location, description, isAllDay } = event;

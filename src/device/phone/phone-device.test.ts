@@ -3,7 +3,7 @@ import type { PhoneDevice } from './phone-device';
 
 type Listener = (event: unknown) => void;
 
-/** The native half of the plugins: its answers by "Plugin method", and the listeners to its events */
+/** The plugins' native part: its answers by "Plugin method", and the listeners to its events */
 const answers: Record<string, unknown> = {
   'Device getInfo': { platform: 'android', model: 'Pixel 8', androidSDKVersion: 34 },
   'Network getStatus': { connected: true, connectionType: 'wifi' },
@@ -22,7 +22,7 @@ const methods: Record<string, string> = {
 const asked = vi.fn();
 const listeners = new Map<string, { event: string; listener: Listener }>();
 
-/** Calls of plugins take a few turns to arrive */
+/** Plugin calls are asynchronous and take a few ticks */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
 
 async function happens(event: string, data?: unknown): Promise<void> {
@@ -55,7 +55,7 @@ beforeAll(async () => {
       return id;
     },
   });
-  // Plugins look for the native half when their code is loaded, and would take their web half along without a phone
+  // Plugins look for their native part when their module loads, and fall back to their web part without it
   vi.stubGlobal('androidBridge', {});
   device = await (await import('./phone-device')).PhoneDevice.create();
   vi.unstubAllGlobals();
@@ -74,14 +74,14 @@ it.each<[string, (heard: Listener) => unknown, string, unknown, unknown]>([
     { connected: false, connectionType: 'none' },
     false,
   ],
-])('tells of %s', async (_, listen, event, data, expected) => {
+])('reports %s', async (_, listen, event, data, expected) => {
   const heard = vi.fn();
   listen(heard);
   await happens(event, data);
   expect(heard.mock.calls).toEqual([[expected]]);
 });
 
-it('stops telling of returns when asked to', async () => {
+it('reports no return to the app after unsubscribing', async () => {
   const heard = vi.fn();
   const end = device.app.onResume(heard);
   await happens('App resume');
@@ -90,7 +90,7 @@ it('stops telling of returns when asked to', async () => {
   expect(heard).toHaveBeenCalledOnce();
 });
 
-it('tells of the link that has started the application', async () => {
+it('reports the link that has started the application', async () => {
   answers['App getLaunchUrl'] = { url: link };
   const heard = vi.fn();
   device.app.onLink(heard);
@@ -98,7 +98,7 @@ it('tells of the link that has started the application', async () => {
   expect(heard.mock.calls).toEqual([[link]]);
 });
 
-it('tells a message that was tapped from one that arrives, each once', async () => {
+it('distinguishes tapped messages from arriving ones, and reports each once', async () => {
   const received = vi.fn();
   const events = { received, registered: vi.fn(), failed: vi.fn() };
   const options = { senderId: '', icon: '', iconColor: '' };

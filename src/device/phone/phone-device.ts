@@ -39,7 +39,7 @@ import { phoneKeyboard } from './phone-keyboard';
 import { phoneNetwork } from './phone-network';
 import { plainAddress } from './plain-address';
 
-/** The maker's own plugin of the native shell */
+/** The native shell's own plugin */
 const shell = registerPlugin<{
   exit(): Promise<void>;
   openSystemSettings(): Promise<void>;
@@ -52,15 +52,17 @@ const shell = registerPlugin<{
   ): Promise<unknown>;
 }>('Tolvane');
 
-/** The system names the ground, not the letters */
+/** System bar styles are named after the background, not after the colour of the icons */
 const GROUNDS = { light: 'Dark', dark: 'Light' } as const;
 
 const report = (error: unknown) => console.error(error);
 
-/** To the application that the system has for an address. A new window would open only straight from a tap. */
+/**
+ * Opens an address in the system's application for it. `window.open` would work only directly after a tap.
+ */
 const handOver = (address: string) => void AppLauncher.openUrl({ url: plainAddress(address) }).catch(report);
 
-/** A real phone or tablet, through the platform's plugins */
+/** The device layer on a real phone or tablet, which uses the platform's plugins */
 export class PhoneDevice extends Device {
   static async create(): Promise<PhoneDevice> {
     const [facts, network] = await Promise.all([DeviceFacts.getInfo(), Connection.getStatus()]);
@@ -129,7 +131,7 @@ export class PhoneDevice extends Device {
       void StatusBar.setOverlaysWebView({ overlay: true }).catch(report);
     },
     setLetters: ({ top, bottom }) => {
-      // Older web views of Android end before the bars, and the company's colour shows there
+      // Older web views of Android don't reach below the system bars, which keep the company's colour there
       if (Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140) return;
       if (top && !this.isStatusBarApart) this.setBar(SystemBarType.StatusBar, top);
       if (bottom && !this.info.ios) this.setBar(SystemBarType.NavigationBar, bottom);
@@ -141,7 +143,8 @@ export class PhoneDevice extends Device {
   private setBar(bar: SystemBarType, letters: Letters): void {
     const ground = GROUNDS[letters];
     void SystemBars.setStyle({ style: SystemBarsStyle[ground], bar }).catch(report);
-    // This plugin sets the same bar anew whenever the phone is turned
+    // The StatusBar plugin applies its own style again whenever the phone is rotated, so it gets the same
+    // value
     if (bar === SystemBarType.StatusBar) void StatusBar.setStyle({ style: Style[ground] }).catch(report);
   }
 
@@ -152,7 +155,7 @@ export class PhoneDevice extends Device {
         () => true,
         () => false,
       ),
-    // Android's tab closes by itself when the application comes back
+    // `close` fails on Android, where the tab closes by itself when the application returns to the foreground
     closeTab: () => void Browser.close().catch(() => undefined),
     openInAppBrowser,
     closeInAppBrowser: () => void InAppBrowser.close().catch(report),
@@ -167,7 +170,7 @@ export class PhoneDevice extends Device {
   readonly secureStorage: SecureStorage = {
     open: async (name): Promise<KeyValues> => {
       await Keychain.setKeyPrefix(`${name}_`);
-      // Fails here, not at the first read, where the device has no keychain
+      // Makes `open` fail on a device without a keychain, before the first read does
       await Keychain.keys();
       return {
         get: (key) => Keychain.getItem(key),
@@ -200,7 +203,7 @@ export class PhoneDevice extends Device {
     setSecondChannelTags: (tags) => shell.setSecondPushTags({ tags }),
   };
 
-  /** Once: a second binding would handle every message twice */
+  /** Subscribes only once, since a second subscription would handle every message twice */
   private async bindPush(events: PushEvents): Promise<void> {
     if (this.isPushBound) return;
     this.isPushBound = true;

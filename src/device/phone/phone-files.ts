@@ -7,8 +7,8 @@ import { inZone } from '../in-zone';
 import { plainAddress } from './plain-address';
 
 /**
- * The application's data folder: on iOS the part of the library that backups skip, on Android the application's
- * folder in external storage, which the manifest's backup rules leave out.
+ * The application's data folder, which backups leave out: on iOS a part of the library folder, on Android the
+ * application's folder in external storage, excluded by the manifest's backup rules.
  */
 export async function phoneFiles(platform: string): Promise<Files> {
   const directory = platform === 'ios' ? Directory.LibraryNoCloud : Directory.External;
@@ -32,7 +32,7 @@ export async function phoneFiles(platform: string): Promise<Files> {
     move: async (from, to) => Filesystem.rename({ from, to, directory, toDirectory: directory }),
     remove,
     excludeFromBackup: () => Promise.resolve(),
-    // Without an encoding the plugin answers in Base64
+    // Without an encoding the plugin returns Base64
     beginning: async (path) =>
       atob((await Filesystem.readFile({ ...at(path), offset: 0, length: 1024 })).data as string),
     viewAddress: async (path) => Capacitor.convertFileSrc(await addressOf(path)),
@@ -46,7 +46,10 @@ export async function phoneFiles(platform: string): Promise<Files> {
   };
 }
 
-/** The plugin can't stop a transfer: an aborted one ends in the background, and its caller removes the file */
+/**
+ * Downloads a file. The plugin can't cancel a transfer, so an aborted one finishes in the background, and the
+ * caller deletes the file.
+ */
 async function transfer(url: string, path: string, { onProgress, signal }: DownloadOptions): Promise<void> {
   signal?.throwIfAborted();
   const listener = await FileTransfer.addListener(
@@ -67,7 +70,10 @@ async function transfer(url: string, path: string, { onProgress, signal }: Downl
   }
 }
 
-/** The plugin has no code for it, and passes on what the system says */
+/**
+ * Whether a download failed because the storage is full. The plugin has no error code for that, so this reads
+ * the system's message.
+ */
 function isForWantOfRoom(error: unknown): boolean {
   const { message, data } = error as { message?: string; data?: { exception?: string } };
   return /ENOSPC|no space left|(enough [a-z ]*|out of )space/i.test(`${message} ${data?.exception}`);

@@ -4,7 +4,7 @@ import { phoneKeyboard } from './phone-keyboard';
 it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
   const calls: unknown[] = [];
   const methods = ['setAccessoryBarVisible', 'setScroll', 'hide'].map((name) => ({ name, rtype: 'promise' }));
-  // What the native shell brings along. Other tests of this worker may have loaded the core without a shell
+  // Simulates the native shell, since other tests of this worker may have loaded the core without it
   Object.assign(Capacitor, {
     PluginHeaders: [{ name: 'Keyboard', methods }],
     nativePromise: (_: string, method: string, options: unknown) => {
@@ -15,7 +15,7 @@ it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
   const keyboard = phoneKeyboard(true);
   keyboard.setScroll(false);
   keyboard.hide();
-  // The plugin's code comes with its first use, late on a busy machine
+  // The plugin's code loads on its first use, which takes long on a busy machine
   await vi.waitFor(() => expect(calls).toHaveLength(3), 4000);
   expect(calls).toEqual([
     ['setAccessoryBarVisible', { isVisible: true }],

@@ -2,15 +2,15 @@ import type { Keyboard as KeyboardControl } from '../device';
 import { inZone } from '../in-zone';
 
 /**
- * Apart from the start's own code: no screen at the start has a field. The plugin can't be what a promise resolves to,
- * since it takes `then` for a call to the phone.
+ * Loads the plugin separately, because no screen at the start has a field. A promise must not resolve to the
+ * plugin itself: its proxy would treat `then` as a call to the phone.
  */
 const plugin = () => import('@capacitor/keyboard');
 
 const report = (error: unknown) => console.error(error);
 
 export function phoneKeyboard(ios: boolean): KeyboardControl {
-  // The plugin takes away the bar with "Done", without which an iPhone's keys for numbers never close
+  // The plugin hides the bar with "Done" by default, but an iPhone's number keypad can't be closed without it
   if (ios)
     void plugin().then(({ Keyboard }) => Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(report));
   return {

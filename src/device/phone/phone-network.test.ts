@@ -1,7 +1,7 @@
 import type { ConnectionStatus } from '@capacitor/network';
 import { phoneNetwork } from './phone-network';
 
-it('tells of another connection, and not of a signal that gets weaker', () => {
+it('reports a new connection, but not a weaker signal', () => {
   let report: (status: ConnectionStatus) => void = () => undefined;
   const [wifi, mobile, none] = (['wifi', 'cellular', 'none'] as const).map((connectionType) => ({
     connected: connectionType !== 'none',

@@ -3,8 +3,8 @@ import type { Network } from '../device';
 import { inZone } from '../in-zone';
 
 /**
- * The phone's connection. Android reports it anew whenever its signal gets stronger or weaker, every few seconds on the
- * way: only another connection is news, or the whole application would ask for everything again each time.
+ * The phone's connection. Android reports every change of the signal's strength, every few seconds on the
+ * way. Only a new connection is passed on, since each report makes the application retry its failed requests.
  */
 export function phoneNetwork(
   present: ConnectionStatus,

@@ -32,10 +32,10 @@ const PHONES: Record<string, Pick<DeviceInfo, 'ios' | 'ipad' | 'tablet' | 'model
 };
 
 /**
- * A phone for tests, asked for by "?device=iphone" and its like. Its language, locale, secure storage and
- * certificates come from further parts of the address ("&language=de-DE&secure=no&certificate=refused"), and so does a
- * full storage ("&storage=full").
- * Everything asked of it is in `calls`, and `raise` plays the phone's own events; both are reached through
+ * A simulated phone for tests, selected by "?device=iphone" or another name from `PHONES`. More parameters
+ * set its language, locale, secure storage and certificates
+ * ("&language=de-DE&secure=no&certificate=refused"), or fill its storage ("&storage=full"). `calls` records
+ * all calls to it, and `raise` simulates the phone's events; tests reach both through
  * `window.simulatedPhone`.
  */
 export class SimulatedDevice extends Device {
@@ -62,9 +62,9 @@ export class SimulatedDevice extends Device {
   }
 
   /**
-   * Plays an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second push",
-   * "registered", "in-app page", "keyboard" (true when it has come up), "calendar access" ("given", "denied" or
-   * "failing"), "push access" (true when the user allows messages in the phone's settings)
+   * Simulates an event of the phone: "online" (true or false), "back", "resume", "link", "push", "second
+   * push", "registered", "in-app page", "keyboard" (true when it has opened), "calendar access" ("given",
+   * "denied" or "failing"), "push access" (true when the user allows messages in the phone's settings)
    */
   raise(event: string, value?: unknown): void {
     if (event === 'online') this.online = value as boolean;
@@ -77,7 +77,7 @@ export class SimulatedDevice extends Device {
     this.calls.push({ what, with: details });
   }
 
-  /** Returns what ends it */
+  /** Returns a function that unsubscribes */
   private on(event: string, listener: (value: never) => void): () => void {
     const told = inZone(listener);
     this.listeners.set(event, [...(this.listeners.get(event) ?? []), told]);
@@ -196,7 +196,7 @@ export class SimulatedDevice extends Device {
   }
 }
 
-/** Files kept in the browser's database, so that they are still there after a new start */
+/** Files in the browser's database, so that they survive a restart */
 function simulatedFiles(note: (what: string, details?: unknown) => void, isFull: boolean): Files {
   const store = createStore('simulated-files', 'files');
   const read = async (path: string) => {
