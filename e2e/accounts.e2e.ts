@@ -1,20 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { tokenFor } from '../demo-service/families/accounts';
-import { expect, test, type App } from './app';
-
-const password = 'Rimal2028!';
-const layla = 'layla.haddad@mail.example';
-const omar = 'omar.nasser@mail.example';
+import { expect, layla, omar, password, test, type App } from './app';
 
 /** A field of the page on top; covered pages have fields of the same name */
 const field = (app: App, name: string) => app.top.getByLabel(name, { exact: true });
-const press = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).tap();
-
-async function signIn(app: App, email = layla): Promise<void> {
-  await field(app, 'Email').fill(email);
-  await field(app, 'Password').fill(password);
-  await press(app, 'Sign In');
-}
 
 async function fillRegistration(app: App, email: string): Promise<void> {
   const values = { 'First name': 'Omar', 'Last name': 'Saleh', Email: email, Password: password };
@@ -36,23 +25,23 @@ test('a user signs in from a page, comes back there, and stays signed in after a
   await app.openModule('shareinformation');
   await app.openPage('AccountPage');
   await app.expectAccessible();
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(field(app, 'Email')).toBeVisible();
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(app.top.getByText('* Email is required!')).toBeVisible();
   await field(app, 'Email').fill(layla);
   await field(app, 'Password').fill('solar');
   await expect(app.top.getByText('* Email is required!')).toBeHidden();
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(field(app, 'Password')).toHaveAccessibleDescription(/Password must be at least 6 characters/);
   await app.expectAccessible();
   expect(await app.requests('token')).toEqual([]);
 
   await field(app, 'Password').fill('wrong-password');
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(app.page.getByText('Email or password is incorrect.')).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
-  await signIn(app);
+  await app.signIn();
   await expect(app.page.locator('page-setting-signin, page-setting-account')).toHaveCount(0);
   expect(await stack(app)).toHaveLength(1);
   await expect.poll(() => app.requests('home/AccessLog')).toHaveLength(1);
@@ -68,14 +57,14 @@ test('a new user reads what they agree to, registers, and signs in', async ({ ap
   const email = `${randomUUID()}@mail.example`;
   await app.open({ device: 'iphone' });
   await app.openPage('AccountPage');
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(field(app, 'First name')).toBeVisible();
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.top.getByRole('alert')).toHaveText('* First name is required!');
   await app.expectAccessible();
   await fillRegistration(app, layla);
   await app.top.getByRole('checkbox').uncheck();
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.top.getByText('Please accept all terms and conditions')).toBeVisible();
   await app.top.getByRole('link', { name: 'Privacy Policy' }).tap();
   await expect(app.page.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
@@ -85,14 +74,14 @@ test('a new user reads what they agree to, registers, and signs in', async ({ ap
   await expect(app.top.getByRole('checkbox')).not.toBeChecked();
   await app.top.getByRole('checkbox').check();
 
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.top.getByText('Your email is already registered.')).toBeVisible();
   await field(app, 'Email').fill(email);
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.page.getByText('Account created!')).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
-  await signIn(app, email);
+  await app.signIn(email);
   await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
   expect(await stack(app)).toEqual([]);
   expect(await app.run(({ globals }) => globals.user?.firstName)).toBe('Omar');
@@ -109,15 +98,15 @@ test('a registration whose answer is lost is sent once, and the next try leads t
     await route.fetch();
     await route.abort();
   });
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.top.getByText('Connection failed.')).toBeVisible();
   await app.page.unroute('**/account/register');
   expect(await app.requests('account/register')).toHaveLength(1);
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.page.getByRole('alertdialog')).toContainText('Your email is already registered.');
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
-  await signIn(app, email);
+  await app.signIn(email);
   await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(email);
 });
 
@@ -129,7 +118,7 @@ test('the more secure mode asks for a captcha and never sends a password', async
   const picture = app.top.locator('.captcha img');
   await field(app, 'Enter the characters').fill('wrong');
   const first = await picture.getAttribute('src');
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await expect(app.top.getByText('Please type the characters above')).toBeVisible();
   await expect(picture).not.toHaveAttribute('src', first!);
 
@@ -137,13 +126,13 @@ test('the more secure mode asks for a captcha and never sends a password', async
   const letters = [...drawing.matchAll(/>([A-Z])<\/text>/g)].map(([, letter]) => letter).join('');
   await field(app, 'Enter the characters').fill(letters);
   const sent = app.page.waitForRequest(/registerwithcaptcha/);
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   const body = (await sent).postDataJSON() as { password: string };
   expect(body).toMatchObject({ email, captcha: letters, companyCode: 'ae-noorvane', AppName: 'Noorvane IR' });
   expect(body.password).toMatch(/^[0-9a-f]{64}$/);
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
-  await signIn(app, email);
+  await app.signIn(email);
   await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
 });
 
@@ -152,16 +141,16 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await app.open({ device: 'iphone' });
   await app.openPage('CreateAccountPage');
   await fillRegistration(app, email);
-  await press(app, 'Create Account');
+  await app.button('Create Account').tap();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
-  await press(app, 'Forgot Password');
+  await app.button('Forgot Password').tap();
   await field(app, 'Email Address').fill(`nobody-${email}`);
-  await press(app, 'Reset Password');
+  await app.button('Reset Password').tap();
   await expect(app.page.getByText("We don't know this email address.")).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await field(app, 'Email Address').fill(email);
-  await press(app, 'Reset Password');
+  await app.button('Reset Password').tap();
   await expect(app.page.getByText(`password reset link was sent to ${email}.`)).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
@@ -175,11 +164,11 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await app.raise('link', link);
   await field(app, 'New password').fill('another1');
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
-  await press(app, 'Reset Password');
+  await app.button('Reset Password').tap();
   await expect(app.top.getByText('The passwords do not match')).toBeVisible();
   await field(app, 'Confirm new password').fill('another1');
   await app.serviceShould({ path: 'ResetPassword', status: 500 });
-  await press(app, 'Reset Password');
+  await app.button('Reset Password').tap();
   await expect(app.page.getByText('The password could not be changed.')).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await app.serviceShould();
@@ -193,7 +182,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(field(app, 'Email')).toHaveValue(email);
   await field(app, 'Password').fill('another1');
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect.poll(() => stack(app)).toEqual([]);
 });
 
@@ -217,7 +206,7 @@ test('of two links to a new password the one tapped last counts, also when the f
   await app.raise('link', link(layla, 'second'));
   await field(app, 'Confirm new password').fill(password);
   const sent = app.page.waitForRequest(/ResetPassword/);
-  await press(app, 'Reset Password');
+  await app.button('Reset Password').tap();
   const form = new URLSearchParams((await sent).postData()!);
   expect([form.get('Email'), form.get('Code')]).toEqual([layla, 'second']);
   expect(await stack(app)).toHaveLength(1);
@@ -245,7 +234,7 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
   await app.openPage('AccountInfoPage', { module: 'home' });
   await expect(app.top.getByText(layla)).toBeVisible();
   await app.expectAccessible();
-  await press(app, 'Sign out');
+  await app.button('Sign out').tap();
   await expect.poll(() => stack(app)).toEqual([]);
   expect([await app.stored('user'), await app.stored('profilesettings')]).toEqual([undefined, undefined]);
 
@@ -266,16 +255,12 @@ test('a question goes with the user whom it was put to: nobody else’s account 
   await app.open({ device: 'android', user: omar });
   await app.settled();
   await app.openPage('AccountInfoPage');
-  await press(app, 'Delete Account');
+  await app.button('Delete Account').tap();
   const question = app.page.getByRole('alertdialog');
   await expect(question).toBeVisible();
-  await app.helper('showConfirmLogin');
+  await app.callHelper('showConfirmLogin');
   await expect(question).toHaveCount(2);
-  await app.run(({ helper }) => helper.openBrowserTab('', 'Google'));
-  await expect.poll(() => app.stored('startedSignIn')).toBeTruthy();
-  const token = `access_token=${tokenFor(layla)}&userName=${encodeURIComponent(layla)}`;
-  await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
-  await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(layla);
+  await app.signInByLink(layla);
   await expect(question).toHaveCount(0);
   expect(await app.requests('account/delete')).toEqual([]);
 });
@@ -293,7 +278,7 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   const user = () => app.run(({ globals }) => globals.user?.userName);
   await app.open({ device: 'iphone' });
   await app.openPage('signin');
-  await signIn(app);
+  await app.signIn();
   await expect.poll(user).toBe(layla);
 
   const address = page.url();
@@ -322,7 +307,7 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   // Signed in before the new database has ever answered
   await reinstall();
   await app.openPage('signin');
-  await signIn(app);
+  await app.signIn();
   await expect.poll(user).toBe(layla);
   await startAnew();
   expect(await user()).toBe(layla);
@@ -349,10 +334,10 @@ test('an answer that comes after the page was left signs in, and closes no other
   // Nobody who is signed in is offered to sign in
   await app.run(({ globals }) => void (globals.user = undefined));
   await app.openPage('AccountPage');
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(field(app, 'Email')).toBeVisible();
   const late = await app.hold('/service/token');
-  await signIn(app);
+  await app.signIn();
   await expect.poll(() => late.waiting).toBe(1);
   await app.goBack();
   await expect(app.top.getByRole('button', { name: 'Create Account' })).toBeVisible();
@@ -430,9 +415,9 @@ test('a sign-in that was begun on the home ends at the settings, right above it'
   await app.settled();
   await app.run(({ globals }) => void (globals.goToAccFromHome = true));
   await app.openPage('AccountPage');
-  await press(app, 'Sign In');
+  await app.button('Sign In').tap();
   await expect(field(app, 'Email')).toBeVisible();
-  await signIn(app);
+  await app.signIn();
   await expect(app.top.getByText('Layla Haddad')).toBeVisible();
   await expect.poll(() => stack(app)).toHaveLength(1);
 });
@@ -441,7 +426,7 @@ test('who has to sign in again finds the form above whatever was open', async ({
   await app.open({ device: 'iphone', user: layla });
   void app.openModal('TermConditionPage');
   await expect(app.page.getByRole('button', { name: 'I Agree' })).toBeVisible();
-  await app.helper('showConfirmLogin');
+  await app.callHelper('showConfirmLogin');
   await app.page.locator('ion-alert').getByRole('button', { name: 'OK' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);

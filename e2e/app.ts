@@ -7,6 +7,7 @@ import {
   type Route,
 } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
@@ -15,13 +16,30 @@ import type { Switch } from '../demo-service/switches';
 import type { GlobalVars } from '../src/common/global-vars';
 import type { AlertPage, ConfirmPage } from '../src/common/helper/dialogs';
 import type { SharingPage } from '../src/common/helper/sharing';
+import type { SimulatedDevice } from '../src/device/simulated/simulated-device';
 import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
 import { screens } from './screens';
 
-type Tree = { [key: string]: unknown };
+// Accounts of the demo service. All have the same password.
 
-/** What tests use of the root component */
+/** Watchlist: KVT, SHWP, QMRA, TDWL, VNDR and MZHP. Indices: GU30, ADG and WUT. */
+export const layla = 'layla.haddad@mail.example';
+/** Watchlist: NRVG, which is a share of the company itself, RIGL and MRSN. Indices: WUT, switched off. */
+export const omar = 'omar.nasser@mail.example';
+/** Both lists are empty and switched off */
+export const noah = 'noah.lind@mail.example';
+export const password = 'Rimal2028!';
+
+type JsonObject = { [key: string]: unknown };
+
+const showcase = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
+  common: { modules: object };
+};
+/** Keys of all modules in the menu of the showcase company, so that tests include new modules by themselves */
+export const showcaseModules = Object.keys(showcase.common.modules);
+
+/** The app's root component, with the fields that tests use */
 interface Root {
   helper: Helper;
   globals: GlobalVars;
@@ -30,7 +48,10 @@ interface Root {
 
 declare global {
   interface Window {
+    /** Set when the address contains `appRoot` */
     appRoot?: Root;
+    /** Set when the address contains `device` */
+    simulatedPhone: SimulatedDevice;
   }
 }
 
@@ -39,76 +60,83 @@ export interface Point {
   y: number;
 }
 
-export interface Start {
+/** How `app.open()` starts the app. Without options: the showcase company in a browser, in English. */
+export interface StartOptions {
   /**
-   * A simulated phone ("iphone", "iphonex", "ipad", "android", "android-old", "android-tablet"); else the browser.
-   * iPhones and tablets bring their own screen, the others have that of the project.
+   * A simulated phone: "iphone", "iphonex", "ipad", "android", "android-old" or "android-tablet". Without it the
+   * app runs as in a browser. iPhones and iPads set their own screen size, and so does "android-tablet"; the others
+   * keep the size of the test project.
    */
   device?: string;
   /** Further settings of the simulated phone: { secure: 'no', certificate: 'refused', language: 'de-DE' } */
   phone?: Record<string, string>;
-  /** The language that the user chose: "ar-ae" */
+  /** The language chosen in the app's settings: "ar-ae" */
   language?: string;
-  /** The e-mail address of a user who is signed in since the last run, on a simulated phone */
+  /** E-mail address of a user who is already signed in */
   user?: string;
-  /** Folder below companies/ */
+  /** Folder name below companies/ */
   company?: string;
-  /** Laid over the company's settings, record by record; a list replaces a list */
-  settings?: Tree;
-  /** Laid over the defaults file */
-  defaults?: Tree;
-  /** What the key-value store holds before the start */
-  stored?: Tree;
-  /** The date and time of the start, by the device's clock */
+  /** Changes to the company's settings.json. Objects are merged, lists are replaced. */
+  settings?: JsonObject;
+  /** Changes to default-settings.json, merged in the same way */
+  defaults?: JsonObject;
+  /** Values in the app's key-value store before the start, by key */
+  stored?: JsonObject;
+  /** Date and time of the device at the start. `app.page.clock` can move the time only if this is set. */
   now?: string;
 }
 
-/** Answers that a test keeps back */
+/** Responses that `app.hold()` keeps back */
 export interface HeldAnswers {
-  /** How many requests wait for theirs */
+  /** Number of requests without a response so far */
   readonly waiting: number;
-  /** Lets them come, and resolves once the app has had the time to show them */
+  /** Delivers all responses and gives the app 100 ms to show them */
   release(): Promise<void>;
 }
 
-/** What a page has when something on it is tapped */
-export interface Tap {
+/** Arguments for code that runs in a click handler, see `app.runInTap()` */
+export interface TapContext {
   helper: Helper;
-  /** Has every operation that a menu may call */
+  /** Stands in for the page that calls `Helper`. Accepts every operation and records its name. */
   page: SharingPage & AlertPage & ConfirmPage & Record<string, () => void>;
   tap: Event;
 }
 
-/** The application as a test sees it: started as a device, a language and a company, with a hand on the service */
+/**
+ * Starts the app and controls it in a test, together with the simulated phone and the demo service. Playwright's
+ * own page is `app.page`.
+ */
 export class App {
   constructor(
     readonly page: Page,
     private readonly context: BrowserContext,
+    /** Separates the demo service's switches and log from those of parallel tests */
     private readonly session: string,
   ) {
-    page.on('request', () => this.fetched++);
+    page.on('request', () => this.requestCount++);
   }
 
-  /** Files and answers that the page has asked for */
-  private fetched = 0;
+  /** All requests of the page, for files and for data */
+  private requestCount = 0;
 
-  async open(start: Start = {}): Promise<void> {
+  /** Opens the app. The home page may still be loading afterwards, see `settled()`. */
+  async open(start: StartOptions = {}): Promise<void> {
     const { device, phone = {}, language, user, company, settings, defaults, stored = {}, now } = start;
-    await this.cookie('demo-session', this.session);
+    await this.setCookie('demo-session', this.session);
     const screen = /ipad|tablet/.test(device ?? '') ? 'tablet' : /iphone/.test(device ?? '') && 'phone';
     if (screen) await this.page.setViewportSize(screens[screen]);
-    if (company) await this.cookie('demo-company', company);
+    if (company) await this.setCookie('demo-company', company);
     if (settings || device) {
-      // On phones the first download would lie above the home; the tests that are about it ask for it
+      // Phones would show the dialog of the first download above the home page. Tests of that dialog switch it on.
       const changes = merged({ common: { showconfirmdownload: false } }, settings ?? {});
-      await this.layOver(
+      await this.changePackagedFile(
         'company/settings.json',
         `companies/${company ?? 'showcase'}/settings.json`,
         changes,
       );
     }
     const defaultsFile = 'data/default-settings.json';
-    if (defaults) await this.layOver(defaultsFile, `src/assets/${defaultsFile}`, defaults);
+    if (defaults) await this.changePackagedFile(defaultsFile, `src/assets/${defaultsFile}`, defaults);
     if (now) await this.page.clock.install({ time: now });
     const chosen = language && {
       generalsettings: { language: { isDefault: false, value: language, name: '' } },
@@ -117,12 +145,13 @@ export class App {
       user: JSON.stringify({ access_token: tokenFor(user), userName: user }),
     };
     const values = { ...chosen, ...signedIn, ...stored };
-    if (Object.keys(values).length) await this.store(values);
+    if (Object.keys(values).length) await this.fillStore(values);
 
     const address = new URLSearchParams({
       appRoot: '',
       'ionic:animated': 'false',
       ...(device && { device }),
+      // Without secure storage a phone reads the signed-in user from the key-value store
       ...(user && { secure: 'no' }),
       ...phone,
     });
@@ -130,7 +159,10 @@ export class App {
     if (user) await this.page.waitForFunction(() => window.appRoot?.globals.user);
   }
 
-  /** Calls a function inside the app, with its root component at hand: `app.run(({ globals }) => …)` */
+  /**
+   * Runs a function inside the app's page: `app.run(({ globals }) => globals.currentModule)`. The function can't use
+   * variables of the test, except the one passed as `value`.
+   */
   async run<Result, Value = undefined>(
     action: (root: Root, value: Value) => Result | Promise<Result>,
     value?: Value,
@@ -139,9 +171,9 @@ export class App {
     return root.evaluate<Result, Value>(action as never, value as Value);
   }
 
-  /** Opens a module as its menu entry does: `app.openModule('sharegraph')` */
+  /** Opens a module by its key, as its menu entry does: `app.openModule('sharegraph')` */
   async openModule(module: string): Promise<void> {
-    await this.homeIsUp();
+    await this.waitForHome();
     await this.run(async ({ helper }, moduleName) => {
       if (!helper.getPage(moduleName)) throw new Error(`There is no page for the module ${moduleName}`);
       const nav = document.querySelector('ion-nav')!;
@@ -154,8 +186,8 @@ export class App {
   }
 
   /** Opens a page by its name in the page table: `app.openPage('DisclaimerPage')` */
-  async openPage(name: string, params: Tree = {}): Promise<void> {
-    await this.homeIsUp();
+  async openPage(name: string, params: JsonObject = {}): Promise<void> {
+    await this.waitForHome();
     await this.run(
       async ({ globals, nav }, [page, values]) => {
         const loader = globals.root!.findPage(page);
@@ -166,9 +198,12 @@ export class App {
     );
   }
 
-  /** Opens a page of the page table as a modal and resolves with its dismiss data once it has closed */
-  async openModal(name: string, params: Tree = {}): Promise<unknown> {
-    await this.homeIsUp();
+  /**
+   * Opens a page of the page table as a modal. Resolves when the modal has closed, with the data that it was
+   * dismissed with. So don't await it before the test has closed the modal.
+   */
+  async openModal(name: string, params: JsonObject = {}): Promise<unknown> {
+    await this.waitForHome();
     return this.run(
       async ({ globals, nav }, [modal, values]) =>
         (await nav.openModal(globals.root!.findPage(modal)!, values))?.data,
@@ -176,7 +211,7 @@ export class App {
     );
   }
 
-  /** Moves a finger across the screen */
+  /** Drags a finger across the screen */
   async drag(from: Point, to: Point): Promise<void> {
     const session = await this.context.newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
@@ -186,11 +221,41 @@ export class App {
     await touch('touchStart', from);
     for (let step = 1; step <= steps; step++)
       await touch('touchMove', { x: between(from.x, to.x, step), y: between(from.y, to.y, step) });
-    // What is let go while it moves goes on by itself, and takes the next tap for a hand that stops it
+    // A finger that lifts while moving starts a momentum scroll, and the next tap would only stop that scroll
     await this.page.waitForTimeout(100);
     await touch('touchMove', to);
     await touch('touchEnd');
     await session.detach();
+  }
+
+  /** Pulls a page down, which loads its content again */
+  async pullDown(): Promise<void> {
+    await this.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+  }
+
+  /** Drags a row of an editable list by its handle to the place of another row */
+  async moveRow(from: number, to: number): Promise<void> {
+    const handle = async (index: number) => {
+      const box = (await this.top.locator('ion-reorder').nth(index).boundingBox())!;
+      return { x: box.x + 20, y: box.y + 20 };
+    };
+    await this.drag(await handle(from), await handle(to));
+  }
+
+  /** Fills in the sign-in form, which has to be open, and sends it */
+  async signIn(email = layla): Promise<void> {
+    await this.top.getByLabel('Email', { exact: true }).fill(email);
+    await this.top.getByLabel('Password', { exact: true }).fill(password);
+    await this.button('Sign In').tap();
+  }
+
+  /** Signs in through a provider's page in a browser tab, which returns to the app by a link */
+  async signInByLink(email: string): Promise<void> {
+    await this.run(({ helper }) => helper.openBrowserTab('', 'Google'));
+    await expect.poll(() => this.stored('startedSignIn')).toBeTruthy();
+    const token = `access_token=${tokenFor(email)}&userName=${encodeURIComponent(email)}`;
+    await this.raise('link', `example.orbesk.app://externallogin/success?${token}`);
+    await expect.poll(() => this.run(({ globals }) => globals.user?.userName)).toBe(email);
   }
 
   /** Goes back to the page below */
@@ -198,74 +263,132 @@ export class App {
     await this.run(({ nav }) => nav.pop());
   }
 
-  /** Goes to another page, changes the global state there as the settings pages do, and comes back */
-  async comeBackWith(changes: Tree): Promise<void> {
+  /** Changes fields of `GlobalVars` on another page, as the settings pages do, and goes back */
+  async changeGlobals(changes: JsonObject): Promise<void> {
     await this.openPage('DisclaimerPage');
     await this.run(({ globals }, values) => {
-      const fields = globals as never as Tree;
+      const fields = globals as never as JsonObject;
       for (const [name, value] of Object.entries(values)) {
-        if (typeof fields[name] === 'object') Object.assign(fields[name] as Tree, value);
+        if (typeof fields[name] === 'object') Object.assign(fields[name] as JsonObject, value);
         else fields[name] = value;
       }
     }, changes);
     await this.goBack();
   }
 
-  /** Calls an operation of `Helper`, as a page does */
-  async helper(operation: keyof Helper, ...values: unknown[]): Promise<void> {
+  /** Calls an operation of `Helper` without waiting for its result */
+  async callHelper(operation: keyof Helper, ...values: unknown[]): Promise<void> {
     await this.run(
       ({ helper }, [name, given]) => void (helper[name] as (...all: unknown[]) => unknown)(...given),
       [operation, values] as const,
     );
   }
 
-  /** The user comes back to the home from choosing another language */
+  /** Chooses another language on another page and goes back, without the settings pages: "ar-ae" */
   async changeLanguage(value: string): Promise<void> {
-    await this.comeBackWith({
+    await this.changeGlobals({
       generalSettings: { language: { isDefault: false, value, name: '' } },
     });
   }
 
-  /** Its texts and menus are there, and it has entered */
-  private async homeIsUp(): Promise<void> {
+  /** Waits until the home page has been entered and the menus have their texts */
+  private async waitForHome(): Promise<void> {
     await this.page.waitForFunction(() => {
       const { currentModule, root } = window.appRoot?.globals ?? {};
       return currentModule && root?.leftMenuModules;
     });
   }
 
-  /** For tests tagged "@tablet", which run on a phone's screen and on a tablet's */
+  /** Whether the screen is a tablet's. Tests with "@tablet" in their title run on both screen sizes. */
   get isTablet(): boolean {
     return this.page.viewportSize()!.width === screens.tablet.width;
   }
 
-  /** The page on top; covered pages stay in the document */
+  /** The visible page. Pages below it stay in the document, so locators start here. */
   get top(): Locator {
     return this.page.locator('.ion-page:not(.ion-page-hidden):not(ion-app):not(ion-nav)').last();
   }
 
-  /** What the data service does to this test's requests: fail, answer late, answer something else */
+  /** The button with exactly this name on the visible page */
+  button(name: string | RegExp): Locator {
+    return this.top.getByRole('button', { name, exact: true });
+  }
+
+  /** The first button whose name contains this text, such as a row of a list */
+  row(name: string | RegExp): Locator {
+    return this.top.getByRole('button', { name }).first();
+  }
+
+  get documentViewer(): Locator {
+    return this.page.locator('app-document-viewer');
+  }
+
+  /** The first share's price on the home page */
+  get homePrice(): Locator {
+    return this.top.locator('.last').first();
+  }
+
+  /** The sign beside a price on the home page that shows whether its market trades */
+  marketSign(state: 'open' | 'closed'): Locator {
+    return this.top.getByRole('img', { name: `Market ${state}` }).first();
+  }
+
+  /** The chart on the visible page. Its accessible name contains the lines and their values. */
+  get chart(): Locator {
+    return this.top.locator('app-chart').getByRole('img');
+  }
+
+  /** Titles in a list of releases or disclosures */
+  get rowTitles(): Locator {
+    return this.top.locator('li button .title');
+  }
+
+  /** Tickers in a watchlist, a list of indices or their search */
+  get tickers(): Locator {
+    return this.top.locator('app-instrument b');
+  }
+
+  async expectTitle(title: string): Promise<void> {
+    await expect(this.top.locator('ion-title')).toHaveText(title);
+  }
+
+  /** Scrolls a list that loads page by page, until it has `count` rows */
+  async scrollToEnd(rows: Locator, count: number): Promise<void> {
+    await expect(async () => {
+      await rows.last().scrollIntoViewIfNeeded();
+      expect(await rows.count()).toBe(count);
+    }).toPass();
+  }
+
+  /**
+   * Makes the demo service fail, wait or send another text for certain paths, in this test only:
+   * `app.serviceShould({ path: 'ticker/', status: 500 })`. Each call replaces the switches of the last one, so
+   * `app.serviceShould()` brings the normal answers back.
+   */
   async serviceShould(...switches: Switch[]): Promise<void> {
-    await this.cookie('demo-session', this.session);
+    await this.setCookie('demo-session', this.session);
     await this.context.request.post('/service/demo/switches', { data: switches });
   }
 
-  /** What this test asked the data service: "GET api/v1/ticker/ae-noorvane/" */
+  /** Requests to the demo service so far whose line contains `part`: "GET api/v1/ticker/ae-noorvane/" */
   async requests(part = ''): Promise<string[]> {
     const answer = await this.context.request.get('/service/demo/log');
     return ((await answer.json()) as string[]).filter((line) => line.includes(part));
   }
 
-  /** Keeps back what the service has to say to requests whose address contains `part` */
+  /**
+   * Keeps back the responses to all requests whose address contains `part`, until `release()`. Works for data and
+   * for files such as "/lang/de.json" or ".js".
+   */
   async hold(part: string): Promise<HeldAnswers> {
     const matches = (address: URL) => address.href.includes(part);
     const answers: Promise<void>[] = [];
-    let letGo = () => {};
-    const released = new Promise<void>((resolve) => (letGo = resolve));
+    let releaseAll = () => {};
+    const released = new Promise<void>((resolve) => (releaseAll = resolve));
     const answer = async (route: Route) => {
       const response = await route.fetch();
       await released;
-      // Nobody takes it where the app has given up
+      // Fails if the app has cancelled the request meanwhile
       await route.fulfill({ response }).catch(() => undefined);
     };
     await this.page.route(matches, (route) => {
@@ -277,7 +400,7 @@ export class App {
         return answers.length;
       },
       release: async () => {
-        letGo();
+        releaseAll();
         await Promise.all(answers);
         await this.page.unroute(matches);
         await this.page.waitForTimeout(100);
@@ -285,41 +408,49 @@ export class App {
     };
   }
 
-  /** The home is up, and nothing has been fetched for a moment, code neither */
+  /** Waits until the home page has loaded and the page has sent no request for 400 ms */
   async settled(): Promise<void> {
-    await this.homeIsUp();
+    await this.waitForHome();
     let before = -1;
     await expect(() => {
-      const isQuiet = before === this.fetched;
-      before = this.fetched;
+      const isQuiet = before === this.requestCount;
+      before = this.requestCount;
       expect(isQuiet).toBe(true);
     }).toPass({ intervals: [400] });
   }
 
-  /** What was asked of the simulated phone, "system browser" or "e-mail" for example */
+  /** Calls of the app to the simulated phone, with their arguments: `app.phoneCalls('system browser')` */
   async phoneCalls(what: string): Promise<unknown[]> {
-    // On a busy machine the page is there before the phone
+    // The phone is created by the app's code, which may still load
     await this.page.waitForFunction(() => 'simulatedPhone' in window);
-    return this.page.evaluate((name) => {
-      const { calls } = (window as never as { simulatedPhone: { calls: { what: string; with: unknown }[] } })
-        .simulatedPhone;
-      return calls.filter((call) => call.what === name).map((call) => call.with);
-    }, what);
-  }
-
-  /** Plays an event of the simulated phone: "back", "resume", "link", "online", "push" */
-  raise(event: string, value?: unknown): Promise<void> {
     return this.page.evaluate(
-      ([name, details]) =>
-        (
-          window as never as { simulatedPhone: { raise(name: unknown, value: unknown): void } }
-        ).simulatedPhone.raise(name, details),
-      [event, value],
+      (name) => window.simulatedPhone.calls.filter((call) => call.what === name).map((call) => call.with),
+      what,
     );
   }
 
-  /** Ten minutes behind another application, while timers run on as on Android. Answers with what was asked for then. */
-  async inBackground(): Promise<string[]> {
+  /**
+   * Raises an event of the simulated phone: "back", "resume", "link", "online", "push". `SimulatedDevice.raise` lists
+   * all of them with their values.
+   */
+  raise(event: string, value?: unknown): Promise<void> {
+    return this.page.evaluate(([name, details]) => window.simulatedPhone.raise(name, details), [
+      event,
+      value,
+    ] as const);
+  }
+
+  /** Registers the phone for push messages, so that `raise('push', …)` reaches the app */
+  async registerForPush(): Promise<void> {
+    await this.callHelper('callregisterPushNotificationsFunction');
+    await expect.poll(() => this.phoneCalls('push registration')).not.toEqual([]);
+  }
+
+  /**
+   * Puts the app into the background for ten minutes, where timers keep running as on Android, and returns the
+   * requests made meanwhile. The test has to start with `now`.
+   */
+  async requestsInBackground(): Promise<string[]> {
     const hide = (hidden: boolean) =>
       this.page.evaluate(
         (value) => Object.defineProperty(document, 'hidden', { value, configurable: true }),
@@ -333,7 +464,7 @@ export class App {
     return after.slice(before.length);
   }
 
-  /** The simulated phone loses its connection; what comes with the build is still there */
+  /** Cuts the simulated phone's connection. Requests to the service fail too; packaged files still load. */
   async disconnect(): Promise<void> {
     await this.page.route('**/service/**', (route) => route.abort('internetdisconnected'));
     await this.raise('online', false);
@@ -345,20 +476,24 @@ export class App {
   }
 
   /**
-   * Taps a button of its own on the screen and hands over what a page has then: the application's Helper, the tap,
-   * and as itself an object with every operation. Answers with the operations that get called on it.
+   * Runs code in the click handler of a button that it adds and taps, since dialogs, menus and new windows need a
+   * real tap: `app.runInTap(({ helper, page }) => helper.createAlert(page, 'Title', 'Text'))`. Returns a function
+   * that reads which operations `Helper` has called on the page so far.
    */
-  async tap(ask: (at: Tap, value: string) => void, value = ''): Promise<() => Promise<string[]>> {
+  async runInTap(
+    action: (context: TapContext, value: string) => void,
+    value = '',
+  ): Promise<() => Promise<string[]>> {
     await expect(this.top.locator('ion-content').first()).toBeVisible();
     const tapped = this.page.evaluateHandle(() => {
       const { helper } = window.appRoot!;
       const called: string[] = [];
-      const page = new Proxy({} as Tap['page'], { get: (_, name) => () => called.push(String(name)) });
+      const page = new Proxy({} as TapContext['page'], { get: (_, name) => () => called.push(String(name)) });
       const button = document.createElement('button');
       button.textContent = 'Tap';
       button.style.cssText = 'position: fixed; inset-block-start: 4px; inset-inline-end: 4px; z-index: 9';
       document.querySelector('ion-app')!.append(button);
-      return new Promise<Tap & { called: string[] }>((resolve) => {
+      return new Promise<TapContext & { called: string[] }>((resolve) => {
         button.onclick = (tap) => {
           button.remove();
           resolve({ helper, page, tap, called });
@@ -366,21 +501,21 @@ export class App {
       });
     });
     await this.page.getByRole('button', { name: 'Tap', exact: true }).click();
-    const at = await tapped;
-    await at.evaluate(ask, value);
-    return () => at.evaluate(({ called }) => called);
+    const context = await tapped;
+    await context.evaluate(action, value);
+    return () => context.evaluate(({ called }) => called);
   }
 
-  /** Nothing on screen that keeps a reader out */
+  /** Checks the whole screen for accessibility problems, with axe */
   async expectAccessible(): Promise<void> {
-    // A button that was tapped stays pale for a moment
+    // A tapped button has too little contrast for a moment
     await expect(this.page.locator('.ion-activated')).toHaveCount(0);
-    // The page lets no script in that didn't come with the build
+    // The page's content security policy blocks scripts from outside the build, so the code is evaluated instead
     await this.page.evaluate(
       await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8'),
     );
     const problems = await this.page.evaluate(async () => {
-      // What still fades in has too little contrast for a moment
+      // Elements that still fade in have too little contrast
       const fading = document
         .getAnimations()
         .filter(
@@ -397,7 +532,7 @@ export class App {
     expect(problems).toEqual([]);
   }
 
-  /** Reads the key-value store */
+  /** Reads a value of the app's key-value store */
   stored(key: string): Promise<unknown> {
     return this.page.evaluate(
       (name) =>
@@ -413,11 +548,17 @@ export class App {
     );
   }
 
-  private async store(values: Tree): Promise<void> {
+  /** The signed-in user's record in the key-value store, or null */
+  async storedUser(): Promise<unknown> {
+    return JSON.parse(((await this.stored('user')) ?? 'null') as string) as unknown;
+  }
+
+  /** Writes to the key-value store before the app starts */
+  private async fillStore(values: JsonObject): Promise<void> {
     await this.page.goto('/assets/company/base.json');
-    // Without the stamp this would be the first start of a new build, which clears most of the store
+    // The first start of a new build clears most of the store, so the store needs this build's version
     const shell = await (await this.context.request.get('/')).text();
-    const stamp = /buildVersion\s*=\s*['"](\d+)/.exec(shell)?.[1];
+    const version = /buildVersion\s*=\s*['"](\d+)/.exec(shell)?.[1];
     await this.page.evaluate(
       (entries) =>
         new Promise<void>((resolve, reject) => {
@@ -433,40 +574,45 @@ export class App {
             };
           };
         }),
-      { buildversion: stamp, ...values },
+      { buildversion: version, ...values },
     );
   }
 
-  private async cookie(name: string, value: string): Promise<void> {
+  private async setCookie(name: string, value: string): Promise<void> {
     await this.context.addCookies([{ name, value, url: base.info().project.use.baseURL }]);
   }
 
-  /** Read from the folder, not fetched: a connection that the server has just given up would hold the start up */
-  private async layOver(address: string, file: string, changes: Tree): Promise<void> {
-    const packaged = JSON.parse(await readFile(path.join(import.meta.dirname, '..', file), 'utf8')) as Tree;
+  /**
+   * Merges changes into a packaged JSON file. Reads the file from the folder, since a request could meet a connection
+   * that the server is just closing, and delay the start.
+   */
+  private async changePackagedFile(address: string, file: string, changes: JsonObject): Promise<void> {
+    const packaged = JSON.parse(
+      await readFile(path.join(import.meta.dirname, '..', file), 'utf8'),
+    ) as JsonObject;
     await this.page.route(`**/assets/${address}`, (route) =>
       route.fulfill({ json: merged(packaged, changes) }),
     );
   }
 }
 
-const isTree = (value: unknown): value is Tree =>
+const isObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const merged = (tree: Tree, changes: Tree): Tree => ({
-  ...tree,
+const merged = (original: JsonObject, changes: JsonObject): JsonObject => ({
+  ...original,
   ...Object.fromEntries(
     Object.entries(changes).map(([key, value]) => {
-      const old = tree[key];
-      return [key, isTree(old) && isTree(value) ? merged(old, value) : value];
+      const old = original[key];
+      return [key, isObject(old) && isObject(value) ? merged(old, value) : value];
     }),
   ),
 });
 
 /**
- * An error that nobody caught fails the test, and so does one in a handler of the app: the framework catches those
- * and writes them down as "ERROR …". Other messages on the console are the app's and the browser's own, about a
- * request that failed for example.
+ * Playwright's `test` with the fixture `app`. A test fails on every uncaught error, and on errors in event handlers of
+ * the app: Angular catches those and logs them as "ERROR …". Other console messages are allowed, since failed requests
+ * write some too.
  */
 export const test = base.extend<{ app: App }>({
   app: async ({ page, context }, use) => {
@@ -475,7 +621,7 @@ export const test = base.extend<{ app: App }>({
     context.on('console', (message) => {
       if (message.type() === 'error' && message.text().startsWith('ERROR ')) errors.push(message.text());
     });
-    // A name of its own in each run: the service may still know the last one's
+    // A new session for each run, since the service may still have the last run's switches and log
     await use(new App(page, context, randomUUID()));
     expect(errors, 'errors that nobody caught').toEqual([]);
   },

@@ -1,11 +1,9 @@
-import type { Locator } from '@playwright/test';
 import type { CalendarEvent } from '../src/services/calendar-service';
-import { expect, test, type App } from './app';
+import { expect, test, type App, type StartOptions } from './app';
 
 const version = (name: string) => ({ calendar: { version: name } });
 const failed = 'Connection failed. Please check the connection and try again later';
 const rows = (app: App) => app.top.locator('li .event-title');
-const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
 const addAll = (app: App) => app.top.getByRole('button', { name: 'Add all upcoming events' });
 const meeting = 'Annual general meeting';
 
@@ -24,20 +22,16 @@ interface Entry {
 /** The phone's own calendar */
 const entries = (app: App): Promise<Entry[]> =>
   app.page.evaluate(() => {
-    const { calendar } = (window as never as { simulatedPhone: { calendar: PhoneCalendar } }).simulatedPhone;
+    const { calendar } = window.simulatedPhone;
     return calendar.list(new Date(0), new Date(2100, 0));
   });
 const removeEntry = (app: App, id: string): Promise<void> =>
   app.page.evaluate((which) => {
-    const { calendar } = (window as never as { simulatedPhone: { calendar: PhoneCalendar } }).simulatedPhone;
+    const { calendar } = window.simulatedPhone;
     return calendar.remove(which);
   }, id);
-interface PhoneCalendar {
-  list(from: Date, to: Date): Promise<Entry[]>;
-  remove(id: string): Promise<void>;
-}
 
-async function open(app: App, start: Parameters<App['open']>[0] = {}): Promise<void> {
+async function open(app: App, start: StartOptions = {}): Promise<void> {
   await app.open({ device: 'iphone', ...start });
   await app.openModule('calendar');
 }
@@ -45,25 +39,18 @@ async function open(app: App, start: Parameters<App['open']>[0] = {}): Promise<v
 const agree = (app: App, name: 'Yes' | 'Allow' = 'Yes') =>
   app.page.locator('ion-modal').getByRole('button', { name }).click();
 
-async function toTheEnd(list: Locator, count: number): Promise<void> {
-  await expect(async () => {
-    await list.last().scrollIntoViewIfNeeded();
-    expect(await list.count()).toBe(count);
-  }).toPass();
-}
-
 for (const device of ['android', 'ipad']) {
   test(`an ${device} lists all events by month, latest first, and those of a type`, async ({ app }) => {
     const all = await events(app, 'ae-noorvane/en-gb/0/500');
     await open(app, { device });
     await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText(/^\w+ \d{4}$/);
     await app.expectAccessible();
-    await toTheEnd(rows(app), all.length);
+    await app.scrollToEnd(rows(app), all.length);
     expect(await rows(app).allInnerTexts()).toEqual(all.map(({ Title }) => Title));
 
     await app.top.getByRole('button', { name: 'Dividend', exact: true }).click();
     const dividends = await events(app, 'ae-noorvane/en-gb/2/500');
-    await toTheEnd(rows(app), dividends.length);
+    await app.scrollToEnd(rows(app), dividends.length);
     expect(await rows(app).allInnerTexts()).toEqual(dividends.map(({ Title }) => Title));
     await expect(addAll(app)).toBeEnabled();
   });
@@ -86,7 +73,7 @@ test('an iPad shows the first event beside the list, then each that is tapped', 
 
 test('an event has its details, live addresses and documents that stay on the device', async ({ app }) => {
   await open(app);
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
   await expect(app.top.getByText(/^\d\d\/\d\d\/\d{4} 16:00$/)).toBeVisible();
   await expect(app.top.getByText('Sahel Tower, Abu Dhabi')).toBeVisible();
@@ -94,7 +81,7 @@ test('an event has its details, live addresses and documents that stay on the de
   await app.top.getByRole('link', { name: 'ir@noorvane.example' }).click();
   expect(await app.phoneCalls('system browser')).toEqual(['mailto:ir@noorvane.example']);
 
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   const programme = app.top.getByRole('button', { name: 'Programme' });
   await programme.click();
   await expect(viewer).toBeVisible();
@@ -115,7 +102,7 @@ test('what an event says runs nothing', async ({ app }) => {
     text: JSON.stringify([{ ...event, Text, LinkUrl, Title: 'Odd', EventAttachments: [] }]),
   });
   await open(app, { device: 'android' });
-  await row(app, 'Odd').click();
+  await app.row('Odd').click();
   await expect(app.top.getByText('Safe words')).toBeVisible();
   const share = async (way: string) => {
     await app.top.getByRole('button', { name: 'Download, Share' }).click();
@@ -188,7 +175,7 @@ test('the calendar file that mails link to has hours as moments, and whole days 
 
 test('a deleted entry counts as gone when the user comes back', async ({ app }) => {
   await open(app);
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   const download = app.top.getByRole('button', { name: 'Download', exact: true });
   await download.click();
   await agree(app);
@@ -226,8 +213,7 @@ test('without access the app says where to allow it; a calendar that refuses is 
 test('a push message opens its event, or says that it can’t', async ({ app }) => {
   const event = (await events(app, 'ae-noorvane/en-gb')).find(({ Title }) => Title === meeting)!;
   await open(app, { device: 'android', settings: { common: { pushmodules: ['calendar'] } } });
-  await app.helper('callregisterPushNotificationsFunction');
-  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  await app.registerForPush();
   const push = (Id: string) =>
     app.raise('push', {
       text: 'Event',
@@ -252,7 +238,7 @@ test('offline and after a failure the calendar says so, and a finger that pulls 
   await app.settled();
   await expect(missing).toHaveText(failed);
   await app.serviceShould();
-  await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+  await app.pullDown();
   await expect(rows(app).first()).toBeVisible();
 });
 
@@ -271,7 +257,7 @@ test('an event without a date is left out, and none of those that follow', async
   await open(app, { device: 'android', settings: version('2.5') });
   await app.top.getByRole('button', { name: 'PAST' }).click();
   const past = await events(app, 'past/ae-noorvane/en-gb/500/0/0');
-  await toTheEnd(rows(app), past.length - 1);
+  await app.scrollToEnd(rows(app), past.length - 1);
 });
 
 test('Kestrow’s calendar leaves out an event without a date, and none of those that follow', async ({
@@ -308,9 +294,9 @@ test('Kestrow’s calendar says that later months are missing, and gets them', a
 
 test('an event that was opened without a connection gets its files with it', async ({ app }) => {
   await open(app);
-  await expect(row(app, meeting)).toBeVisible();
+  await expect(app.row(meeting)).toBeVisible();
   await app.raise('online', false);
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
   await app.raise('online', true);
   await expect(app.top.getByRole('button', { name: 'Programme' })).toBeVisible();
@@ -320,13 +306,13 @@ test('files of an event that come late stay away from the next one', async ({ ap
   const { Id } = (await events(app, 'ae-noorvane/en-gb/0/500')).find(({ Title }) => Title === meeting)!;
   await open(app, { device: 'ipad' });
   const files = await app.hold(`attachments/${Id}`);
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   await expect.poll(() => files.waiting).toBe(1);
   await rows(app).first().click();
   await expect(app.top.getByRole('heading', { name: meeting })).toHaveCount(0);
   await files.release();
   await expect(app.top.locator('.attachment')).toHaveCount(0);
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   await expect(app.top.locator('.attachment', { hasText: 'Programme' })).toBeVisible();
 });
 
@@ -352,7 +338,7 @@ test('a kind of event is called what the service calls it', async ({ app }) => {
 test('another tab is seen from its first event, another event from its title', async ({ app }) => {
   await open(app, { device: 'ipad' });
   const list = app.top.locator('app-split-view .scroll');
-  await toTheEnd(rows(app), (await events(app, 'ae-noorvane/en-gb/0/500')).length);
+  await app.scrollToEnd(rows(app), (await events(app, 'ae-noorvane/en-gb/0/500')).length);
   await app.top.getByRole('button', { name: 'Dividend', exact: true }).click();
   await expect(app.top.getByRole('button', { name: 'Dividend', exact: true })).toHaveAttribute(
     'aria-pressed',
@@ -379,7 +365,7 @@ test('calendar 2.5 pages through the past by what it has received', async ({ app
   await app.top.getByRole('button', { name: 'PAST' }).click();
   await expect(addAll(app)).toBeHidden();
   const past = await events(app, 'past/ae-noorvane/en-gb/500/0/0');
-  await toTheEnd(rows(app), past.length);
+  await app.scrollToEnd(rows(app), past.length);
   expect(await rows(app).allInnerTexts()).toEqual(past.map(({ Title }) => Title));
   const pages = (await app.requests('/past/')).map((line) => /\d+\/\d+\/0$/.exec(line)?.[0]);
   expect(pages).toEqual(expect.arrayContaining(['20/0/0', '21/19/0', '21/39/0']));
@@ -425,7 +411,7 @@ test('a tablet of TQV shows the event beside the list, also after a tap on the s
   await app.top.getByRole('button', { name: 'UPCOMING EVENTS', exact: true }).click();
   await expect(title).toHaveText(upcoming[0]!.Title);
   await app.expectAccessible();
-  await toTheEnd(rows(app), upcoming.length);
+  await app.scrollToEnd(rows(app), upcoming.length);
   await expect(app.top.getByRole('button', { name: 'Download', exact: true })).toBeEnabled();
 
   await app.top.getByRole('button', { name: 'PAST EVENTS' }).click();
@@ -518,7 +504,7 @@ test('the calendars of Kestrow and TQV speak the user’s language', async ({ ap
 test('events that come in English say so to screen readers in the French app', async ({ app }) => {
   await open(app, { language: 'fr-fr' });
   await expect(rows(app).first()).toHaveAttribute('lang', 'en-gb');
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   await expect(app.top.getByRole('heading', { name: meeting })).toHaveAttribute('lang', 'en-gb');
   await expect(app.top.locator('app-markup')).toHaveAttribute('lang', 'en-gb');
 });
@@ -559,7 +545,7 @@ test('an event that moves overnight does so on its own page, which stays when it
   page,
 }) => {
   await open(app, { now: new Date().toISOString() });
-  await row(app, meeting).click();
+  await app.row(meeting).click();
   const date = app.top.locator('.displaydate');
   await expect(date).toContainText('16:00');
   await app.settled();

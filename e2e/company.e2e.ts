@@ -141,7 +141,7 @@ test('a text leads to the files that come with it', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('about');
   await app.top.getByRole('link', { name: 'Our sign' }).tap();
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await expect(viewer.locator('ion-title')).toHaveText('Our sign');
   await expect
     .poll(() => viewer.locator('img').evaluate((img: HTMLImageElement) => img.naturalWidth))

@@ -1,14 +1,9 @@
-import { expect, test, type App } from './app';
-
-const layla = 'layla.haddad@mail.example';
-/** One of the company's own shares is on this watchlist */
-const omar = 'omar.nasser@mail.example';
+import { expect, layla, omar, test, type App } from './app';
 
 const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).first().tap();
-const chart = (app: App) => app.top.locator('app-chart').getByRole('img');
 /** What the chart draws, by its words: "NRV, KVT" */
 const drawn = async (app: App) =>
-  [...((await chart(app).getAttribute('aria-label')) ?? '').matchAll(/(\w+): /g)]
+  [...((await app.chart.getAttribute('aria-label')) ?? '').matchAll(/(\w+): /g)]
     .map(([, ticker]) => ticker)
     .join(', ');
 
@@ -128,16 +123,16 @@ test('what comes late belongs to another period, or to a line that is gone', asy
   await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
   await expect.poll(() => drawn(app)).toBe('NRV');
-  const quarter = await chart(app).getAttribute('aria-label');
+  const quarter = await app.chart.getAttribute('aria-label');
   const answers = await app.hold('chartdata/compare');
   await tap(app, 'KVT');
   await tap(app, '3Y');
-  await expect(chart(app)).toHaveAccessibleName('Loading');
+  await expect(app.chart).toHaveAccessibleName('Loading');
   await tap(app, 'KVT');
   await expect.poll(() => answers.waiting).toBe(2);
   await answers.release();
   await expect.poll(() => drawn(app)).toBe('NRV');
-  expect(await chart(app).getAttribute('aria-label')).not.toBe(quarter);
+  expect(await app.chart.getAttribute('aria-label')).not.toBe(quarter);
 });
 
 test('the chart of one day shows one day, whenever the markets traded last', async ({ app }) => {
@@ -151,7 +146,7 @@ test('the chart of one day shows one day, whenever the markets traded last', asy
   await compare(app, 'Watchlist');
   await tap(app, 'KVT');
   await tap(app, '1D');
-  await expect(chart(app)).toHaveAccessibleName(/^NRV: 10:00 0\.00 % – 11:00 10\.00 %/);
+  await expect(app.chart).toHaveAccessibleName(/^NRV: 10:00 0\.00 % – 11:00 10\.00 %/);
   await tap(app, 'TDWL');
   await expect
     .poll(async () => (await app.requests('chartdata/compare/1d')).map((line) => line.split('1d/')[1]))
@@ -204,9 +199,7 @@ test('who has yet to sign in and to switch the list on comes back to the compari
   await tap(app, 'Indices');
   for (const step of ['next', 'next', 'Log In'])
     await app.page.locator('wi-introduction-page').getByRole('button', { name: step }).tap();
-  await app.top.getByLabel('Email', { exact: true }).fill(layla);
-  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
-  await tap(app, 'Sign In');
+  await app.signIn();
   const toggle = app.top.getByRole('switch', { name: 'Enable Indices' });
   await expect(toggle).toBeChecked();
   await toggle.tap();

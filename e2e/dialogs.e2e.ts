@@ -3,7 +3,7 @@ import { expect, test } from './app';
 test('a question waits for one of its buttons, an alert for its only one', async ({ app }) => {
   await app.open({ device: 'android', language: 'ar-ae' });
   // Asked once, though it was tapped twice
-  let called = await app.tap(({ helper, page }) => {
+  let called = await app.runInTap(({ helper, page }) => {
     for (let taps = 0; taps < 2; taps++)
       helper.createConfirm(page, 'Calendar', 'Turn it on?', 'Later', 'Settings');
   });
@@ -16,7 +16,7 @@ test('a question waits for one of its buttons, an alert for its only one', async
   await expect(question).toBeHidden();
   expect(await called()).toEqual(['closeConfirm']);
 
-  called = await app.tap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  called = await app.runInTap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
   await app.page.getByRole('button', { name: 'موافق' }).click();
   await expect.poll(called).toEqual(['closeAlert']);
 });
@@ -24,7 +24,7 @@ test('a question waits for one of its buttons, an alert for its only one', async
 test("Android's back key closes an alert without the page below", async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openPage('signin');
-  const called = await app.tap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  const called = await app.runInTap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
   await expect(app.page.getByText('Not found')).toBeVisible();
   await app.raise('back');
   await expect(app.page.getByText('Not found')).toBeHidden();
@@ -35,9 +35,9 @@ test("Android's back key closes an alert without the page below", async ({ app }
 for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdrop: false, back: false })) {
   test(`a question that closes by "${way}" is answered with ${agrees}`, async ({ app }) => {
     await app.open({ device: 'android' });
-    const price = app.top.locator('.last').first();
+    const price = app.homePrice;
     await expect(price).toBeVisible();
-    const called = await app.tap(({ helper, page }) => {
+    const called = await app.runInTap(({ helper, page }) => {
       const answered = page as Record<string, () => void>;
       void helper.confirm('', 'Delete?', undefined, 'Delete').then((answer) => answered[String(answer)]!());
     });
@@ -55,7 +55,7 @@ for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdr
 test('a spinner ends with its answer, and with the page that waits for it', async ({ app }) => {
   await app.open({ device: 'android' });
   const spinners = app.page.locator('ion-loading');
-  await app.tap(({ helper }) => {
+  await app.runInTap(({ helper }) => {
     const page = {};
     helper.showLoading(page);
     addEventListener('answer', () => helper.hideLoading(page));
@@ -64,7 +64,7 @@ test('a spinner ends with its answer, and with the page that waits for it', asyn
   await app.page.evaluate(() => dispatchEvent(new Event('answer')));
   await expect(spinners).toHaveCount(0);
 
-  await app.tap(({ helper }) => {
+  await app.runInTap(({ helper }) => {
     helper.showLoading({});
     addEventListener('leave', () => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
   });
@@ -77,9 +77,9 @@ test('a spinner ends with its answer, and with the page that waits for it', asyn
 for (const device of ['iphonex', 'android']) {
   test(`pages go back in the user's language: ${device}`, async ({ app }) => {
     await app.open({ device, language: 'ar-ae' });
-    await app.tap(({ helper }) => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
+    await app.runInTap(({ helper }) => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
     await app.top.getByRole('button', { name: 'رجوع' }).click();
-    await expect(app.top.locator('.last').first()).toBeVisible();
+    await expect(app.homePrice).toBeVisible();
     // Beside a notch it has the header's colour
     const colors = new Set(await app.phoneCalls('status bar'));
     expect([...colors]).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);

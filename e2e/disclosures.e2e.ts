@@ -4,21 +4,17 @@ interface Disclosure {
   Title: string;
 }
 
-const rows = (app: App) => app.top.locator('li button .title');
 const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name });
 
 test('disclosures appear by year while the page scrolls, none twice and none missing', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('disclosures');
-  await expect(rows(app).first()).toBeVisible();
+  await expect(app.rowTitles.first()).toBeVisible();
   await app.expectAccessible();
   const answer = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/999/');
   const titles = ((await answer.json()) as Disclosure[]).map(({ Title }) => Title);
-  await expect(async () => {
-    await rows(app).last().scrollIntoViewIfNeeded();
-    expect(await rows(app).count()).toBe(titles.length);
-  }).toPass();
-  expect(await rows(app).allInnerTexts()).toEqual(titles);
+  await app.scrollToEnd(app.rowTitles, titles.length);
+  expect(await app.rowTitles.allInnerTexts()).toEqual(titles);
 });
 
 test('the service cuts no day apart between two pages of disclosures', async ({ request }) => {
@@ -51,7 +47,7 @@ test('a disclosure with two documents lets an iPhone choose, and each opens', as
   await expect(app.page.locator('ion-action-sheet')).toHaveCount(0);
 
   // Two years' statements have the same file name
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   for (const year of [0, 1]) {
     await row(app, /Audited financial statements/)
       .nth(year)
@@ -149,7 +145,7 @@ test('after a failed request the page says so, and a pull at it asks again', asy
   await app.serviceShould();
   await line.hover();
   await app.page.mouse.wheel(0, 200);
-  await expect(rows(app).first()).toBeVisible();
+  await expect(app.rowTitles.first()).toBeVisible();
   await expect(line).toHaveCount(0);
 });
 

@@ -20,7 +20,7 @@ test('dividends by year and one by one, for each of the shares @tablet', async (
   await expect(rows.first().getByText('Ex-date')).toBeInViewport();
   await app.expectAccessible();
 
-  await app.comeBackWith({ generalSettings: { separator: { decimal: ',', thousand: '.' } } });
+  await app.changeGlobals({ generalSettings: { separator: { decimal: ',', thousand: '.' } } });
   await expect(rows.nth(1).getByRole('cell').nth(1)).toHaveText(/^0,\d\d United/);
 
   await app.top.getByRole('button', { name: 'London' }).tap();
@@ -50,7 +50,7 @@ test('offline the stored dividends show, but not under another currency', async 
   await app.openModule('dividend');
   await expect(charts(app).first()).toContainText('Final (United Arab Emirates Dirham)');
   await app.goBack();
-  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
+  await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
   await app.openModule('dividend');
   await expect(charts(app).first()).toContainText('No data available.');
 });

@@ -5,7 +5,7 @@ const picture = '/assets/company/icon.png';
 
 /** Opens a picture of the data service on a page, as its first reader or a later one */
 const openPicture = (app: App) =>
-  app.tap(({ helper, page }) => {
+  app.runInTap(({ helper, page }) => {
     const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
   });
@@ -21,7 +21,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await expect(app.page.getByRole('progressbar', { name: 'Solar park' })).toBeVisible();
   await app.expectAccessible();
   await download.release();
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
   await app.expectAccessible();
   // Phones may be turned while they show a document
@@ -92,7 +92,7 @@ test('a download that fails says so, once for all who wait and also in the backg
   fail();
   await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
   await expect(app.page.getByRole('progressbar')).toBeHidden();
-  await expect(app.page.locator('app-document-viewer')).toHaveCount(0);
+  await expect(app.documentViewer).toHaveCount(0);
 
   // Without a connection there is nothing to wait for
   await expect(app.page.locator('ion-toast')).toHaveCount(0);
@@ -118,7 +118,7 @@ test('a document opens nowhere but above the page on which it was tapped', async
   await app.goBack();
   await code.release();
   await app.settled();
-  await expect(app.page.locator('app-document-viewer')).toHaveCount(0);
+  await expect(app.documentViewer).toHaveCount(0);
 });
 
 test('a picture grows between two fingers', async ({ app, page, context }) => {
@@ -156,10 +156,10 @@ test('an iPhone shows the newest version of a notice, and its own copy when ther
   const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
   const [first, corrected] = (await list.json()) as { Title: string; Links: string[] }[];
   await app.open({ device: 'iphone' });
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   const show = async (answer: (route: Route) => Promise<void>, text: string) => {
     await app.page.route('**/notice', answer);
-    await app.tap(({ helper, page }) => {
+    await app.runInTap(({ helper, page }) => {
       // Its name doesn't say that it is a PDF
       const document = { address: '/notice', folder: 'Disclosure', name: 'notice', isRenewed: true };
       void helper.openDocument(page, document, { title: 'Notice' });
@@ -183,7 +183,7 @@ test('a web page opens in a browser of its own, and from the device without its 
   await app.page.route('**/results.html', (route) => route.fulfill({ body, contentType: 'text/html' }));
   await app.open({ device: 'iphone' });
   const show = () =>
-    app.tap(({ helper, page }) => {
+    app.runInTap(({ helper, page }) => {
       const document = { address: '/results.html', folder: 'Disclosure', name: 'results.html' };
       void helper.openDocument(page, document, { title: 'Results' });
     });
@@ -203,7 +203,7 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   await app.page.route('**/broken.pdf', (route) => route.fulfill({ body: '<!doctype html>' }));
   await app.open({ device: 'android' });
   const show = (address: string) =>
-    app.tap(({ helper, page }, file) => {
+    app.runInTap(({ helper, page }, file) => {
       // As a double tap does
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
@@ -212,7 +212,7 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   const [disclosure] = (await answer.json()) as { Title: string; Links: string[] }[];
 
   const called = await show(disclosure!.Links[0]!);
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await expect(viewer.getByText(disclosure!.Title)).toBeVisible();
   await app.expectAccessible();
   expect(await called()).toEqual([]);

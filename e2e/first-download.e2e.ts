@@ -51,7 +51,7 @@ test('who declines is not asked again', async ({ app }) => {
   expect(await left(app, 'ar-ae')).toEqual([]);
 
   await app.page.reload();
-  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await app.page.waitForTimeout(1000);
   await expect(dialog).toBeHidden();
   expect(await app.requests('download/totalsize/')).toHaveLength(1);
@@ -97,7 +97,7 @@ test.describe('The reports come in the background', () => {
 
     await app.serviceShould();
     await app.page.reload();
-    await expect(app.top.locator('.last').first()).toBeVisible();
+    await expect(app.homePrice).toBeVisible();
     await expect
       .poll(() => arrived(app))
       .toEqual(['Reports/FS_Q3_2026_ENG_1.pdf', 'Library/ae-marsanoor/Marsa_Noor_at_a_Glance_ENG_1.pdf']);

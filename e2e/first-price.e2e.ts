@@ -8,7 +8,7 @@ const stored = {
 test('a first start shows the prices of the company', async ({ app }) => {
   await app.open();
   await expect(app.top.getByRole('heading', { name: 'Noorvane Energy, Abu Dhabi' })).toBeVisible();
-  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await expect(app.homePrice).toHaveText(price);
   await expect(app.top.locator('.time').first()).toHaveText(
     /^\s*\d\d\/\d\d\/20\d\d \d\d:\d\d \(GMT\+04:00\)\s*$/,
   );
@@ -18,7 +18,7 @@ test('a first start shows the prices of the company', async ({ app }) => {
 test('Arabic turns the page around and writes its own digits', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await expect(app.top.getByText('نورفان للطاقة', { exact: true })).toBeVisible();
-  await expect(app.top.locator('.last').first()).toHaveText(/^[٠-٩]+.[٠-٩]{2}$/);
+  await expect(app.homePrice).toHaveText(/^[٠-٩]+.[٠-٩]{2}$/);
   await expect(app.page.locator('html')).toHaveAttribute('dir', 'rtl');
   await app.expectAccessible();
 });
@@ -48,7 +48,7 @@ test('without prices the home says so, and shows them once they are there', asyn
   await app.raise('online', false);
   await expect(app.top.getByText('No internet connection')).toBeVisible();
   await app.raise('online', true);
-  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await expect(app.homePrice).toHaveText(price);
   await expect(app.top.getByText('No internet connection')).toBeHidden();
 });
 
@@ -59,7 +59,7 @@ test('a connection that is back brings fresh prices at once', async ({ app }) =>
   const fresh = [{ ...stored.ticker_[0], Last: 9.99 }];
   await app.serviceShould({ path: 'api/v1/ticker/ae-noorvane/', text: JSON.stringify(fresh) });
   await app.raise('online', true);
-  await expect(app.top.locator('.last').first()).toHaveText('9.99');
+  await expect(app.homePrice).toHaveText('9.99');
 });
 
 test('a broken company file ends in one plain screen with a way out', async ({ app }) => {
@@ -70,7 +70,7 @@ test('a broken company file ends in one plain screen with a way out', async ({ a
 
   await app.page.unroute('**/company/settings.json');
   await app.page.getByRole('button', { name: 'Try again' }).click();
-  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await expect(app.homePrice).toHaveText(price);
 });
 
 test('the app starts without defaults, locales, texts and storage', async ({ app }) => {
@@ -79,7 +79,7 @@ test('the app starts without defaults, locales, texts and storage', async ({ app
     Object.defineProperty(window, 'indexedDB', { value: undefined });
   });
   await app.open();
-  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await expect(app.homePrice).toHaveText(price);
 });
 
 test('with the certificate check on, nothing is sent to a host that is refused', async ({ app }) => {

@@ -29,7 +29,7 @@ test('a first start introduces the app, then greets in the name of the company',
   expect(await app.stored('__wellcomescreendonotshow')).toBe(true);
 
   await app.page.reload();
-  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await app.page.waitForTimeout(500);
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
@@ -102,7 +102,7 @@ for (const [fault, body] of Object.entries({
     const files = '**/company/wellcome/*.html';
     await app.page.route(files, (route) => route.fulfill({ body, status: body ? 200 : 404 }));
     await app.open({ settings: greeting });
-    await expect(app.top.locator('.last').first()).toBeVisible();
+    await expect(app.homePrice).toBeVisible();
     await app.top.getByRole('button', { name: 'Disclaimer' }).tap();
     await expect(app.page.locator('ion-modal')).toHaveCount(0);
     await expect(app.page.getByRole('heading', { name: 'Welcome' })).toHaveCount(0);

@@ -1,4 +1,4 @@
-import { expect, test, type App } from './app';
+import { expect, layla, noah, test, type App } from './app';
 
 /** A Friday: the latest past day has two trading days before it, and none after it */
 const NOW = '2026-12-11T12:00:00+04:00';
@@ -105,7 +105,7 @@ test('amounts follow the currency, also those that the company shows under anoth
   const day = app.top.locator('app-hp-detail');
   await expect(day).toContainText(/Close Price\s*1,\d{3}\.\d\d\s*fils/);
 
-  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'OMR' } } });
+  await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'OMR' } } });
   await expect(day).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
   await app.goBack();
   await expect(years(app)).toHaveAccessibleName(/^Omani Rial: 2019 0.844/);
@@ -127,7 +127,7 @@ test('an iPad has the day beside the years, and opens releases there', async ({ 
 
   await choose(app, '3');
   await expect(day).toContainText('3 December 2026');
-  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
+  await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
   await expect(years(app)).toHaveAccessibleName(/^US Dollar/);
   await expect(day).toContainText(/Close Price\s*\d\.\d\d\s*US Dollar/);
   await expect(dateField(app)).toContainText('03/12/2026');
@@ -135,7 +135,7 @@ test('an iPad has the day beside the years, and opens releases there', async ({ 
 
 test('the watchlist’s prices open once the list is switched on, and follow the settings', async ({ app }) => {
   // Follows nothing yet
-  await app.open({ device: 'android', now: NOW, user: 'noah.lind@mail.example' });
+  await app.open({ device: 'android', now: NOW, user: noah });
   await app.openModule('historicalprice');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await app.top.getByRole('button', { name: 'Watchlist' }).tap();
@@ -161,7 +161,7 @@ test('the watchlist’s prices open once the list is switched on, and follow the
 });
 
 test('a watchlist that the connection was lost for comes once it has returned', async ({ app }) => {
-  await app.open({ device: 'android', now: NOW, user: 'layla.haddad@mail.example' });
+  await app.open({ device: 'android', now: NOW, user: layla });
   await app.openModule('historicalprice');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await app.serviceShould({ path: 'watchlist/historicalprice/', status: 500 });

@@ -5,7 +5,7 @@ const asked = (app: App) => app.requests('chartdata/');
 
 test('a tablet shows the day of the share in sight; a phone asks for none @tablet', async ({ app }) => {
   await app.open();
-  await expect(app.top.locator('.last').first()).toHaveText(/^\d/);
+  await expect(app.homePrice).toHaveText(/^\d/);
   if (!app.isTablet) {
     await expect(app.top.getByText('Disclaimer')).toBeVisible();
     await expect(charts(app)).toHaveCount(0);
@@ -42,7 +42,7 @@ test('the line is in the currency of the price above it, or there is none', asyn
     { path: 'ticker/ae-noorvane/JPY', status: 503 },
     { path: 'chartdata', status: 503 },
   );
-  await app.comeBackWith(yen);
+  await app.changeGlobals(yen);
   await expect.poll(() => app.requests('ticker/ae-noorvane/JPY')).toHaveLength(3);
   await app.settled();
   const before = await asked(app);
@@ -54,7 +54,7 @@ test('the line is in the currency of the price above it, or there is none', asyn
   await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: 0 }));
   await app.serviceShould({ path: 'chartdata', status: 503 });
   await app.raise('online', true);
-  await expect(app.top.locator('.last').first()).toHaveText(/^\d{3}$/);
+  await expect(app.homePrice).toHaveText(/^\d{3}$/);
   await expect(charts(app).first()).toHaveAccessibleName('No data available.');
 
   await app.serviceShould();

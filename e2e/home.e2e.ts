@@ -1,5 +1,4 @@
-import type { App } from './app';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
 /** A trading Tuesday in Abu Dhabi, and the night after it */
 const TRADING = '2026-03-03T12:00:00+04:00';
@@ -25,9 +24,6 @@ const settings = {
   ),
 };
 
-const price = (app: App) => app.top.locator('.last').first();
-const market = (app: App, state: 'open' | 'closed') =>
-  app.top.getByRole('img', { name: `Market ${state}` }).first();
 const menu = (app: App) => app.page.locator('#velt-leftmenu');
 const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)/ }).click();
 
@@ -101,7 +97,7 @@ test('the quick menu suits the device and the way it is held @tablet', async ({ 
 
 test('the side menu opens and closes by its button and by tapping the page', async ({ app }) => {
   await app.open({ device: 'android', settings });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect(menu(app)).toBeHidden();
   await openMenu(app);
   await expect(menu(app).getByRole('button', { name: 'Live from the sun farm' })).toBeVisible();
@@ -123,7 +119,7 @@ for (const language of ['en-gb', 'ar-ae']) {
     app,
   }) => {
     await app.open({ device: 'iphone', language, settings });
-    await expect(price(app)).toBeVisible();
+    await expect(app.homePrice).toBeVisible();
     const width = app.page.viewportSize()!.width;
     const at = (x: number) => (language === 'ar-ae' ? width - x : x);
     await swipe(app, at(60), at(200));
@@ -137,7 +133,7 @@ for (const language of ['en-gb', 'ar-ae']) {
 
 test('on Android a finger closes the side menu but does not open it', async ({ app }) => {
   await app.open({ device: 'android', settings });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await swipe(app, 12, 200);
   await expect(menu(app)).toBeHidden();
   await openMenu(app);
@@ -148,7 +144,7 @@ test('on Android a finger closes the side menu but does not open it', async ({ a
 
 test('a company whose home has its own menu gets no side menu', async ({ app }) => {
   await app.open({ device: 'iphone', settings: { home: { usedefaulttemplate: false } } });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect(app.top.getByRole('button', { name: 'Menu' })).toBeHidden();
   await swipe(app, 12, 200);
   await expect(app.page.locator('ion-nav')).not.toHaveClass(/aside/);
@@ -192,13 +188,13 @@ test('a minute of trading changes nothing but the figures @tablet', async ({ app
   };
   await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.37 }]) });
   await app.page.clock.runFor(61_000);
-  await expect(price(app)).toHaveText('13.37');
+  await expect(app.homePrice).toHaveText('13.37');
   expect(await app.requests(prices)).toHaveLength(2);
 
   await app.page.evaluate(() => ((window as { changes?: string[] }).changes!.length = 0));
   await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.38 }]) });
   await app.page.clock.runFor(60_000);
-  await expect(price(app)).toHaveText('13.38');
+  await expect(app.homePrice).toHaveText('13.38');
   const changes = await app.page.evaluate(() => (window as { changes?: string[] }).changes!);
   expect(new Set(changes)).toEqual(new Set(['characterData #text']));
 });
@@ -219,7 +215,7 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
 test('in the background the home asks for no prices, and on the way back once', async ({ app }) => {
   await app.open({ device: 'android', now: TRADING, settings });
   await app.settled();
-  expect(await app.inBackground()).toEqual([]);
+  expect(await app.requestsInBackground()).toEqual([]);
   await app.raise('resume');
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
 });
@@ -228,18 +224,18 @@ test('a price without a date has no market beside it', async ({ app }) => {
   const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12 };
   await app.serviceShould({ path: 'ticker/ae-noorvane', text: JSON.stringify([row]) });
   await app.open({ settings });
-  await expect(price(app)).toHaveText('12.30');
+  await expect(app.homePrice).toHaveText('12.30');
   await expect(app.top.locator('.time')).toHaveText(/^\s*$/);
 });
 
 test('who looked on Friday at noon sees the last price of the week on Saturday', async ({ app }) => {
   await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
-  await expect(market(app, 'open')).toBeVisible();
+  await expect(app.marketSign('open')).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
   // The phone sleeps for a day
   await app.page.clock.fastForward('24:00:00');
   await app.raise('resume');
-  await expect(market(app, 'closed')).toBeVisible();
+  await expect(app.marketSign('closed')).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
   // A look at the clock before the answer is there asks again
   await app.settled();
@@ -270,14 +266,14 @@ test('a currency that could not be had comes with the next minute, at night too'
   await app.open({ device: 'iphone', now: NIGHT, settings });
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await app.serviceShould({ path: 'ticker/ae-noorvane/JPY', status: 503 });
-  await app.comeBackWith({ generalSettings: { currency: { isDefault: false, value: 'JPY' } } });
+  await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'JPY' } } });
   await expect.poll(() => app.requests(`${prices}JPY/`)).toHaveLength(3);
   await app.settled();
-  await expect(price(app)).toHaveText(/^\d+\.\d{2}$/);
+  await expect(app.homePrice).toHaveText(/^\d+\.\d{2}$/);
 
   await app.serviceShould();
   await app.page.clock.runFor(61_000);
-  await expect(price(app)).toHaveText(/^\d{3}$/);
+  await expect(app.homePrice).toHaveText(/^\d{3}$/);
 });
 
 test('a home that comes after its texts asks for nothing twice', async ({ app, page }) => {
@@ -300,18 +296,18 @@ test('a new language, currency or separator arrives on the home with one request
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
   const asked = async () => (await app.requests(prices)).slice(1);
 
-  await app.comeBackWith({
+  await app.changeGlobals({
     generalSettings: { separator: { decimal: ',', thousand: '.' } },
   });
-  await expect(price(app)).toHaveText(/^\d+,\d{2}$/);
+  await expect(app.homePrice).toHaveText(/^\d+,\d{2}$/);
   expect(await asked()).toEqual([]);
 
-  await app.comeBackWith({
+  await app.changeGlobals({
     generalSettings: { language: { value: 'ar-ae' }, currency: { isDefault: false, value: 'JPY' } },
   });
   await expect(app.top.getByRole('heading', { name: 'نورفان للطاقة، أبوظبي' })).toBeVisible();
   await expect(app.top.getByRole('button', { name: 'المتجر' })).toBeVisible();
-  await expect(price(app)).toHaveText(/^\d{3}$/);
+  await expect(app.homePrice).toHaveText(/^\d{3}$/);
   expect(await asked()).toEqual([`${prices}JPY/`]);
 });
 

@@ -223,7 +223,7 @@ test('the line of the previous close is labelled as the price beside it reads, a
   const separators = { separator: { decimal: ',', thousand: '.' } };
   await app.open({ settings: home('MultipleShareTemplate') });
   await expect(app.top.locator('.line canvas')).toBeVisible();
-  await app.comeBackWith({ generalSettings: separators });
+  await app.changeGlobals({ generalSettings: separators });
   await expect.poll(() => page.evaluate(() => (window as { drawn?: string[] }).drawn)).toContain('11,71');
 });
 

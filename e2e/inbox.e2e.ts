@@ -1,4 +1,4 @@
-import { expect, test, type App } from './app';
+import { expect, test, type App, type StartOptions } from './app';
 
 const HOUR = 3_600_000;
 const payload = { module: 'pressreleases', MsgId: 1, Id: 1 };
@@ -15,7 +15,7 @@ const messages = (ages: Record<string, number>, more: object = {}) =>
 
 const older = { 'Dividend paid': 240, 'New chairman': 100, 'Plant connected': 50, 'Results are out': 2 };
 
-async function openInbox(app: App, start: Parameters<App['open']>[0] = {}): Promise<void> {
+async function openInbox(app: App, start: StartOptions = {}): Promise<void> {
   await app.open({ device: 'iphone', stored: { 'listPush_en-gb': messages(older) }, ...start });
   await app.settled();
   await app.openModule('pushmanager');
@@ -164,7 +164,7 @@ test('no menu of the page below stays above a message', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.settled();
   await app.openModule('dynamicabout');
-  await app.helper('showDynamicSharePopup', {});
+  await app.callHelper('showDynamicSharePopup', {});
   await expect(app.page.getByRole('dialog')).toBeVisible();
   await app.raise('push', { text: 'Outlook raised', data: { pushData: payload }, foreground: false });
   await expect(app.page.locator('page-pr-detail')).toBeVisible();

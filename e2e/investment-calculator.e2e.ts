@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { expect, layla, test } from './app';
 
 const NOW = '2026-12-23T12:00:00+04:00';
 
@@ -217,16 +217,14 @@ test('who isn’t signed in comes to the list first, and finds the comparison op
   await app.top.getByRole('button', { name: 'Watchlist' }).tap();
   await app.top.getByRole('button', { name: 'Account' }).tap();
   await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
-  await app.top.getByLabel('Email', { exact: true }).fill('layla.haddad@mail.example');
-  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
-  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
+  await app.signIn();
   await expect(app.top.getByRole('switch')).toBeChecked();
   await app.goBack();
   await expect(comparison.getByRole('button', { name: 'NRV,' })).toBeVisible();
 });
 
 test('another language, chosen from the comparison, holds for the result too', async ({ app }) => {
-  await app.open({ device: 'ipad', user: 'layla.haddad@mail.example', now: NOW });
+  await app.open({ device: 'ipad', user: layla, now: NOW });
   await app.openModule('investmentcalculator');
   await app.top.getByLabel('Shares').fill('1234');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();

@@ -1,14 +1,6 @@
 import { tokenFor } from '../demo-service/families/accounts';
-import { expect, test, type App, type Start } from './app';
+import { expect, layla, omar, password, test, type App, type StartOptions } from './app';
 
-/** Follows KVT, SHWP, QMRA, TDWL, VNDR and MZHP */
-const layla = 'layla.haddad@mail.example';
-/** Follows NRVG, RIGL and MRSN, and with his indices switched off WUT */
-const omar = 'omar.nasser@mail.example';
-const password = 'Rimal2028!';
-
-const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true });
-const rows = (app: App) => app.top.locator('app-instrument b');
 const dialog = (app: App) => app.page.getByRole('alertdialog');
 
 type Listed = { Id: number; Ticker: string }[];
@@ -36,7 +28,7 @@ function tablet(app: App, user: string) {
 }
 
 /** Signed in, with the device's copy of the lists at hand */
-async function openWithCopy(app: App, user: string, start: Start = {}): Promise<void> {
+async function openWithCopy(app: App, user: string, start: StartOptions = {}): Promise<void> {
   await app.open({ device: 'iphone', user, ...start });
   await expect.poll(() => app.stored('profilesettings')).toContain('"Ticker"');
 }
@@ -58,7 +50,7 @@ async function openEditor(app: App): Promise<void> {
 async function swipeAway(app: App, ticker: string): Promise<void> {
   const row = app.top.locator('ion-item-sliding', { hasText: ticker });
   await row.locator('ion-item-option').evaluate((option: HTMLElement) => option.click());
-  await expect(rows(app).filter({ hasText: ticker })).toHaveCount(0);
+  await expect(app.tickers.filter({ hasText: ticker })).toHaveCount(0);
 }
 
 /** Anybody's password is right; `late` keeps the answer to somebody's sign-in back */
@@ -68,12 +60,6 @@ async function knowEverybody(app: App, late?: { email: string; until: Promise<vo
     if (userName === late?.email) await late.until;
     await route.fulfill({ json: { access_token: tokenFor(userName), userName, expires_in: 86_400 } });
   });
-}
-
-async function signIn(app: App, email: string): Promise<void> {
-  await app.top.getByLabel('Email', { exact: true }).fill(email);
-  await app.top.getByLabel('Password', { exact: true }).fill(password);
-  await button(app, 'Sign In').tap();
 }
 
 test('whoever comes back to the editor from a new password changes nothing before the list is known', async ({
@@ -86,41 +72,34 @@ test('whoever comes back to the editor from a new password changes nothing befor
   await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
   await app.top.getByLabel('New password', { exact: true }).fill(password);
   await app.top.getByLabel('Confirm new password', { exact: true }).fill(password);
-  await button(app, 'Reset Password').tap();
+  await app.button('Reset Password').tap();
   await dialog(app).getByRole('button', { name: 'OK' }).tap();
   const answer = await app.hold('profile/settings');
-  await signIn(app, omar);
+  await app.signIn(omar);
 
-  const add = button(app, 'Add new stocks...');
+  const add = app.button('Add new stocks...');
   await expect.poll(() => answer.waiting).toBeGreaterThan(0);
   await expect(add).toBeDisabled();
   await expect(app.top.locator('ion-spinner')).toBeVisible();
   await app.expectAccessible();
   await answer.release();
-  await expect(rows(app)).toHaveText(['NRVG', 'RIGL', 'MRSN']);
+  await expect(app.tickers).toHaveText(['NRVG', 'RIGL', 'MRSN']);
   await add.tap();
   await app.top.getByRole('searchbox').fill('qmra');
   await app.top.getByRole('checkbox').first().tap();
-  await button(app, 'Done').tap();
+  await app.button('Done').tap();
   await expect.poll(() => tablet(app, omar).tickers()).toBe('NRVG RIGL MRSN QMRA');
 });
 
 test('a link that signs in somebody else closes what shows, or changes, the lists of the user before', async ({
   app,
 }) => {
-  const comeBackAs = async (email: string) => {
-    await app.run(({ helper }) => helper.openBrowserTab('', 'Google'));
-    await expect.poll(() => app.stored('startedSignIn')).toBeTruthy();
-    const token = `access_token=${tokenFor(email)}&userName=${encodeURIComponent(email)}`;
-    await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
-    await expect.poll(() => app.run(({ globals }) => globals.user?.userName)).toBe(email);
-  };
   await openWithCopy(app, omar);
   await openEditor(app);
-  await button(app, 'Edit').tap();
+  await app.button('Edit').tap();
   await app.top.locator('.remove').first().tap();
-  await expect(rows(app)).toHaveText(['RIGL', 'MRSN']);
-  await comeBackAs(layla);
+  await expect(app.tickers).toHaveText(['RIGL', 'MRSN']);
+  await app.signInByLink(layla);
   await expect(app.page.locator('stocks-list')).toHaveCount(0);
   expect(await app.run(({ nav }) => nav.isAtHome())).toBe(true);
   expect(await tablet(app, layla).tickers()).toBe('KVT SHWP QMRA TDWL VNDR MZHP');
@@ -128,9 +107,9 @@ test('a link that signs in somebody else closes what shows, or changes, the list
 
   await expect.poll(() => app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(6);
   await app.openModule('sharegraph');
-  await button(app, 'Watchlist').tap();
+  await app.button('Watchlist').tap();
   await expect(app.page.locator('compare-tab')).toBeVisible();
-  await comeBackAs(omar);
+  await app.signInByLink(omar);
   await expect(app.page.locator('compare-tab')).toHaveCount(0);
 });
 
@@ -143,7 +122,7 @@ test('a phone that starts without a connection adds its changes to those of a ta
   await swipeAway(app, 'SHWP');
   await expect(dialog(app)).toHaveCount(0);
   await app.raise('online', true);
-  await expect(rows(app)).toHaveText(['RHNS', 'KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await expect(app.tickers).toHaveText(['RHNS', 'KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
   await expect.poll(other.tickers).toBe('RHNS KVT QMRA TDWL VNDR MZHP');
 
   // The same later in a run, and with a list that was switched off
@@ -162,12 +141,12 @@ test('what a tablet adds while the phone sleeps is there on waking, also in a co
 }) => {
   await openWithCopy(app, layla);
   await app.openModule('sharegraph');
-  await button(app, 'Watchlist').tap();
-  await expect(button(app, 'KVT')).toBeVisible();
+  await app.button('Watchlist').tap();
+  await expect(app.button('KVT')).toBeVisible();
   await tablet(app, layla).add('rhns');
   await app.page.clock.setFixedTime(Date.now() + 61_000);
   await app.raise('resume');
-  await expect(button(app, 'RHNS')).toBeVisible();
+  await expect(app.button('RHNS')).toBeVisible();
 });
 
 test('changes that wait for a slow one go out at the next start', async ({ app }) => {
@@ -182,7 +161,7 @@ test('changes that wait for a slow one go out at the next start', async ({ app }
   await answer.release();
   await expect.poll(other.tickers).toBe('SHWP TDWL VNDR MZHP');
   await openEditor(app);
-  await expect(rows(app)).toHaveText(['SHWP', 'TDWL', 'VNDR', 'MZHP']);
+  await expect(app.tickers).toHaveText(['SHWP', 'TDWL', 'VNDR', 'MZHP']);
 });
 
 test('on a slow connection the device’s copy shows at once', async ({ app }) => {
@@ -190,9 +169,9 @@ test('on a slow connection the device’s copy shows at once', async ({ app }) =
   const answer = await app.hold('profile/settings');
   await startAnew(app);
   await app.openModule('sharegraph');
-  await button(app, 'Watchlist').tap();
+  await app.button('Watchlist').tap();
   await expect(app.page.locator('compare-tab')).toBeVisible();
-  await button(app, 'Cancel').first().tap();
+  await app.button('Cancel').first().tap();
   await app.goBack();
   await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
   await expect(app.top.getByRole('switch')).toBeChecked();
@@ -208,7 +187,7 @@ test('after a sign-in on a slow connection a list is not said to be off before t
   await app.open({ device: 'iphone' });
   const first = await app.hold('profile/settings');
   await app.openPage('signin');
-  await signIn(app, omar);
+  await app.signIn(omar);
   await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
   await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
   await expect(app.top.locator('ion-spinner')).toBeVisible();
@@ -225,10 +204,10 @@ test('of two users who sign in one after the other the last one stays, however l
   await knowEverybody(app, { email: layla, until: new Promise<void>((resolve) => (answer = resolve)) });
   await app.open({ device: 'android', phone: { secure: 'no' } });
   await app.openPage('signin');
-  await signIn(app, layla);
+  await app.signIn(layla);
   await app.goBack();
   await app.openPage('signin');
-  await signIn(app, omar);
+  await app.signIn(omar);
   const user = () => app.run(({ globals }) => globals.user?.userName);
   await expect.poll(user).toBe(omar);
   const late = app.page.waitForResponse('**/service/token');
@@ -252,7 +231,7 @@ test('what was changed for a token that the service no longer takes waits for th
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
   await app.serviceShould();
   await tablet(app, layla).add('rhns');
-  await signIn(app, layla);
+  await app.signIn(layla);
   await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS SHWP QMRA TDWL VNDR MZHP');
 });
 
@@ -261,19 +240,15 @@ test('what was changed offline outlives a token that has ended meanwhile', async
   await openWithCopy(app, layla);
   await startAnew(app, 'none');
   await openEditor(app);
-  await button(app, 'Edit').tap();
-  const handle = async (index: number) => {
-    const box = (await app.top.locator('ion-reorder').nth(index).boundingBox())!;
-    return { x: box.x + 20, y: box.y + 20 };
-  };
-  await app.drag(await handle(5), await handle(0));
-  await button(app, 'Done').tap();
-  await expect(rows(app)).toHaveText(['MZHP', 'KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR']);
+  await app.button('Edit').tap();
+  await app.moveRow(5, 0);
+  await app.button('Done').tap();
+  await expect(app.tickers).toHaveText(['MZHP', 'KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR']);
   await tablet(app, layla).add('rhns');
   await app.run(({ globals }) => void (globals.user!.expires_date = 1));
   await app.raise('online', true);
   await dialog(app).getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
-  await signIn(app, layla);
+  await app.signIn(layla);
   await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS MZHP KVT SHWP QMRA TDWL VNDR');
 });

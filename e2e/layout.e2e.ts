@@ -1,10 +1,5 @@
-import { readFileSync } from 'node:fs';
-import { expect, test, type App } from './app';
+import { expect, showcaseModules, test, type App } from './app';
 
-const { common } = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
-  common: { modules: object };
-};
-const modules = Object.keys(common.modules);
 const otherPages = ['settings', 'signin', 'forgotpassword', 'CreateAccountPage', 'DisclaimerPage'];
 
 /** Words that lie on each other, and words or signs that reach beyond the card, button or tile they stand on */
@@ -95,8 +90,8 @@ for (const language of ['en-gb', 'de-de', 'ar-ae'])
       await app.page.setViewportSize({ width: 360, height: 740 });
       await app.open({ device, language });
       await expectRoom(app, 'home');
-      for (const name of [...modules, ...otherPages]) {
-        if (modules.includes(name)) await app.openModule(name);
+      for (const name of [...showcaseModules, ...otherPages]) {
+        if (showcaseModules.includes(name)) await app.openModule(name);
         else await app.openPage(name);
         await expectRoom(app, name);
         await app.expectAccessible();

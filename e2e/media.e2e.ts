@@ -1,23 +1,22 @@
 import { expect, test, type App } from './app';
 
-const tab = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
 const card = (app: App, name: string) => app.top.getByRole('button', { name });
 
 test('films stand by category and year, and play in the viewer @tablet', async ({ app }) => {
   await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
   await app.openModule('media');
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['2026', '2025']);
-  await tab(app, 'Interviews').tap();
+  await app.button('Interviews').tap();
   await expect(card(app, 'Storing the day for the night')).toBeVisible();
   await app.expectAccessible();
 
-  await tab(app, 'Our Plants').tap();
+  await app.button('Our Plants').tap();
   await app.raise('online', false);
   await card(app, 'Jabal Reeh').tap();
   await expect(app.page.locator('ion-toast')).toContainText('The download failed.');
   await app.raise('online', true);
   await card(app, 'Jabal Reeh').tap();
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await expect(viewer.locator('video')).toBeVisible();
   await viewer.getByRole('button', { name: 'Share' }).click();
   await app.page.getByRole('button', { name: 'Tweet this' }).click();
@@ -44,20 +43,20 @@ test('without a connection the last lists are there, and each category has its o
   await app.openModule('media');
   await expect(card(app, 'Full year 2025')).toBeVisible();
   await app.serviceShould({ path: '/2/en-gb', status: 500 });
-  await tab(app, 'Interviews').tap();
+  await app.button('Interviews').tap();
   await expect(app.top.getByText('Connection failed')).toBeVisible();
   await expect(card(app, 'Full year 2025')).toBeHidden();
   await app.serviceShould();
-  await tab(app, 'Interviews').tap();
+  await app.button('Interviews').tap();
   await expect(card(app, 'Storing the day')).toBeVisible();
 
   await app.goBack();
   await app.raise('online', false);
   await app.openModule('media');
   await expect(card(app, 'Full year 2025')).toBeVisible();
-  await tab(app, 'Interviews').tap();
+  await app.button('Interviews').tap();
   await expect(card(app, 'Storing the day')).toBeVisible();
-  await tab(app, 'Our Plants').tap();
+  await app.button('Our Plants').tap();
   await expect(app.top.getByText('No data available.')).toBeVisible();
 });
 
@@ -85,7 +84,7 @@ test('what the service calls its categories and days stands as it is written', a
   );
   await app.open({ device: 'iphone', language: 'ar-ae' });
   await app.openModule('media');
-  await expect(tab(app, 'صوت/صورة')).toBeVisible();
+  await expect(app.button('صوت/صورة')).toBeVisible();
   // In Arabic the day stands at the right of its year
   const place = (words: string) =>
     app.top.getByText('5 نوفمبر 2026').evaluate((element, part) => {

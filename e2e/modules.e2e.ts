@@ -1,15 +1,9 @@
-import { readFileSync } from 'node:fs';
-import { expect, test, type App } from './app';
+import { expect, layla, showcaseModules, test, type App } from './app';
 
 /** A trading Tuesday in Abu Dhabi: forgotten timers would ask for prices */
 const TRADING = '2026-03-03T12:00:00+04:00';
 const HOUR = 3_600_000;
 
-/** A new module is tried here as soon as the showcase has it in its menu */
-const { common } = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
-  common: { modules: object };
-};
-const modules = Object.keys(common.modules);
 /** Shows only what the settings say, so that it can lie above another page without asking for anything */
 const SILENT = 'bondgraph';
 
@@ -53,7 +47,7 @@ const listeners = (app: App) =>
     );
   });
 
-for (const module of modules) {
+for (const module of showcaseModules) {
   test(`${module}: a page that was left shows nothing and asks for nothing any more`, async ({ app }) => {
     await app.open({ device: 'android', now: TRADING });
     await app.settled();
@@ -100,7 +94,7 @@ test('calendar: on an iPad the event beside the list listens no longer than the 
   expect(await visit()).toEqual(first);
 });
 
-for (const module of modules) {
+for (const module of showcaseModules) {
   test(`${module}: what could not be had without a connection comes with it`, async ({ app }) => {
     await app.open({ device: 'android', now: TRADING });
     await app.settled();
@@ -135,7 +129,7 @@ for (const [module, device] of [
     await expect(app.top.locator('ion-refresher')).toBeAttached();
     await app.page.unroute('**/service/**');
     await app.settled();
-    await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+    await app.pullDown();
     await expect(failure).toBeHidden();
     // Lists can always be pulled down, a text that is there can't
     await expect(app.top.locator('ion-refresher')).toHaveJSProperty('disabled', module === 'dynamicabout');
@@ -190,7 +184,7 @@ for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
 
 test('everything that can be tapped has room for a finger', async ({ app }) => {
   test.slow();
-  await app.open({ device: 'android', user: 'layla.haddad@mail.example' });
+  await app.open({ device: 'android', user: layla });
   const tooSmall = () =>
     app.top.evaluate((page) => {
       // Nearly half of 44 px: the edge of a list may cover the rest
@@ -208,7 +202,7 @@ test('everything that can be tapped has room for a finger', async ({ app }) => {
         return edges.includes(false) ? `${target.textContent.trim()} ${width} x ${height}` : [];
       });
     });
-  for (const module of modules) {
+  for (const module of showcaseModules) {
     await app.openModule(module);
     await app.settled();
     expect.soft(await tooSmall(), module).toEqual([]);

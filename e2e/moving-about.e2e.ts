@@ -1,7 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
-const releases = (app: App) => app.top.locator('li button .title');
 const isAtHome = (app: App) => expect(app.page.locator('page-home')).toBeVisible();
 
 test('of two tiles tapped at once one opens its page', async ({ app }) => {
@@ -92,7 +91,7 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
   const place = await backAt(app.top);
   await app.top.getByRole('button', { name: 'Interviews' }).tap();
   await app.top.getByRole('button', { name: 'Solarpark Rimal' }).tap();
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   const long = (await viewer.getByRole('heading', { level: 1 }).boundingBox())!;
   expect(long.height).toBeLessThan((await viewer.locator('ion-toolbar').boundingBox())!.height);
   expect(await backAt(viewer)).toBe(place);
@@ -101,7 +100,7 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
 test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('pressreleases');
-  await expect(releases(app).first()).toBeVisible();
+  await expect(app.rowTitles.first()).toBeVisible();
   await app.goBack();
   await app.settled();
   const tile = app.top.locator('app-quick-menu').getByRole('button', { name: 'Press Releases' });
@@ -120,18 +119,15 @@ test('who goes back right after a tap comes back to the list', async ({ app }) =
   await app.open({ device: 'android' });
   for (const goBack of ['header', 'key']) {
     await app.openModule('pressreleases');
-    await expect(releases(app).first()).toBeVisible();
+    await expect(app.rowTitles.first()).toBeVisible();
     // The page's code may still have to come
-    await releases(app)
-      .first()
-      .evaluate((title, way) => {
-        title.closest('button')!.click();
-        if (way === 'header') title.closest('.ion-page')!.querySelector('ion-back-button')!.click();
-        else
-          (window as never as { simulatedPhone: { raise(name: string): void } }).simulatedPhone.raise('back');
-      }, goBack);
+    await app.rowTitles.first().evaluate((title, way) => {
+      title.closest('button')!.click();
+      if (way === 'header') title.closest('.ion-page')!.querySelector('ion-back-button')!.click();
+      else window.simulatedPhone.raise('back');
+    }, goBack);
     await app.settled();
-    await expect(releases(app).first()).toBeVisible();
+    await expect(app.rowTitles.first()).toBeVisible();
     await app.goBack();
     await isAtHome(app);
   }
@@ -155,7 +151,7 @@ test("Android's back key closes a document, its share menu and a date wheel with
   await app.openModule('media');
   await app.top.getByRole('button', { name: 'Our Plants' }).tap();
   await app.top.getByRole('button', { name: 'Jabal Reeh' }).tap();
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await viewer.getByRole('button', { name: 'Share' }).click();
   await expect(app.page.getByRole('button', { name: 'Tweet this' })).toBeVisible();
   await app.raise('back');
@@ -185,7 +181,7 @@ test("Android's back key loses nothing that was filled in below what it closes",
   await app.raise('back');
   await expect(policy).toBeHidden();
   await expect(name).toHaveValue('Omar');
-  await app.helper('showDynamicSharePopup', {});
+  await app.callHelper('showDynamicSharePopup', {});
   await expect(app.page.getByRole('dialog')).toBeVisible();
   await app.raise('back');
   await expect(app.page.getByRole('dialog')).toBeHidden();
@@ -199,7 +195,7 @@ test('a message that arrives leaves the header free and takes the place of the o
 }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('dynamicabout');
-  await app.helper('registerPluginPush');
+  await app.callHelper('registerPluginPush');
   await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
   for (const text of ['First', 'Second']) await app.raise('push', { text, data: {}, foreground: true });
   const toast = app.page.locator('ion-toast');

@@ -41,7 +41,6 @@ const state = (app: App, kind: 'video' | 'audio' = 'video') =>
   }, kind);
 const plays = (app: App, kind?: 'video' | 'audio', from = 0.3) =>
   expect.poll(async () => (await state(app, kind)).time).toBeGreaterThan(from);
-const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
 const stored = async (app: App) =>
   JSON.parse((await app.page.evaluate(() => localStorage.getItem('3'))) ?? '[]') as Item[];
 
@@ -52,16 +51,16 @@ test('a film starts by itself, keeps its place when another is chosen, and leave
   await openPlayer(app, 3, 0, { position: 4 });
   await plays(app, 'video', 4.2);
   await app.expectAccessible();
-  await button(app, 'Full screen').tap();
+  await app.button('Full screen').tap();
   await expect(app.top.getByRole('heading')).toBeHidden();
-  await button(app, 'Next').tap();
+  await app.button('Next').tap();
   await expect(app.top.getByRole('heading', { name: 'From the desert to the sea' })).toBeVisible();
   await plays(app);
   expect((await state(app)).time).toBeLessThan(4);
-  await button(app, 'Previous').tap();
+  await app.button('Previous').tap();
   await plays(app, 'video', 4.2);
-  await expect(button(app, 'Previous')).toBeDisabled();
-  await button(app, 'Done').tap();
+  await expect(app.button('Previous')).toBeDisabled();
+  await app.button('Done').tap();
   await expect(app.top.locator('video')).toBeHidden();
   const [first, second] = await stored(app);
   expect(first!.position).toBeGreaterThan(4);
@@ -79,7 +78,7 @@ test('a page above the player pauses it, and it goes on from there; a film heard
   expect(isPlaying).toBe(false);
   await app.goBack();
   await plays(app, 'video', time + 0.2);
-  await expect(button(app, 'Play')).toBeVisible();
+  await expect(app.button('Play')).toBeVisible();
   await app.goBack();
   expect((await stored(app))[0]!.position).toBe(0);
 });
@@ -101,21 +100,21 @@ test('a download shows its progress, can be stopped, and takes over paused as it
   await app.open({ device: 'iphone' });
   const [item] = await openPlayer(app, 3, 0, { position: 3 });
   await plays(app, 'video', 3.2);
-  await button(app, 'Pause').tap();
+  await app.button('Pause').tap();
   const { time } = await state(app);
   const download = await app.hold('files/media/');
   const start = async () => {
-    await button(app, 'Download').tap();
+    await app.button('Download').tap();
     await app.page.locator('ion-action-sheet').getByRole('button', { name: 'Download' }).tap();
     await expect(app.top.getByRole('progressbar')).toBeVisible();
   };
   await start();
-  await button(app, 'Cancel').tap();
+  await app.button('Cancel').tap();
   await expect(app.top.getByRole('progressbar')).toBeHidden();
   await start();
   await download.release();
   await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
-  await expect(button(app, 'Download')).toBeHidden();
+  await expect(app.button('Download')).toBeHidden();
   await expect.poll(() => state(app)).toMatchObject({ isStored: true, isPlaying: false });
   // The file's length comes first, then the place in it
   await expect.poll(async () => Math.abs((await state(app)).time - time)).toBeLessThan(0.5);
@@ -126,10 +125,10 @@ test('a download shows its progress, can be stopped, and takes over paused as it
 
   // Without a connection it goes on, and can be paused
   await app.raise('online', false);
-  await button(app, 'Play').tap();
+  await app.button('Play').tap();
   await plays(app, 'video', time + 0.2);
-  await button(app, 'Pause').tap();
-  await button(app, 'Play').tap();
+  await app.button('Pause').tap();
+  await app.button('Play').tap();
   await plays(app, 'video', time + 0.6);
 });
 
@@ -138,7 +137,7 @@ test('only an older version of the same file makes room for the new one', async 
   const names = ['Q1_2023_a.mp4', 'Q1_2024_a.mp4', 'Q1_2024_b.mp4'];
   for (const FileName of names) {
     await openPlayer(app, 3, 0, { FileName });
-    await button(app, 'Download').tap();
+    await app.button('Download').tap();
     await app.page.getByRole('button', { name: 'Yes' }).tap();
     await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
     await app.goBack();
@@ -163,11 +162,11 @@ test('a file that can’t be played says so, and the others can be chosen', asyn
   await openPlayer(app, 3);
   await expect(app.top.getByText("This item can't be played.")).toBeVisible();
   await app.expectAccessible();
-  await button(app, 'Next').tap();
+  await app.button('Next').tap();
   await plays(app);
   await expect(app.top.getByText("This item can't be played.")).toBeHidden();
 
-  await button(app, 'Menu').tap();
+  await app.button('Menu').tap();
   await app.page.getByRole('button', { name: 'Share' }).click();
   await app.page.getByRole('button', { name: 'Facebook' }).click();
   await expect

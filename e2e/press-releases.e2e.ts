@@ -15,13 +15,11 @@ async function allReleases(app: App): Promise<Row[]> {
 
 const openList = async (app: App, module = 'pressreleases') => {
   await app.openModule(module);
-  await expect(rows(app).first()).toBeVisible();
+  await expect(app.rowTitles.first()).toBeVisible();
 };
 
 /** One with a table, a picture, scripts and two attachments; twice a year there is a new one */
 const results = /^(Full|Half)-year results/;
-const row = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).first();
-const rows = (app: App) => app.top.locator('li button .title');
 const banner = 'No internet connection';
 
 for (const device of ['android', 'ipad']) {
@@ -31,11 +29,8 @@ for (const device of ['android', 'ipad']) {
     await app.expectAccessible();
 
     const titles = (await allReleases(app)).map(({ Title }) => Title);
-    await expect(async () => {
-      await rows(app).last().scrollIntoViewIfNeeded();
-      expect(await rows(app).count()).toBe(titles.length);
-    }).toPass();
-    expect(await rows(app).allInnerTexts()).toEqual(titles);
+    await app.scrollToEnd(app.rowTitles, titles.length);
+    expect(await app.rowTitles.allInnerTexts()).toEqual(titles);
     // One request for the first three pages, one for the rest
     expect((await app.requests('pressreleases/ae-noorvane/')).length).toBeLessThanOrEqual(4);
   });
@@ -45,7 +40,7 @@ test('an iPad shows the first release beside the list, and each that is tapped',
   await app.open({ device: 'ipad', language: 'ar-ae' });
   await openList(app);
   const title = app.top.locator('app-pr-detail .title');
-  const [first, second] = [rows(app).first(), rows(app).nth(1)];
+  const [first, second] = [app.rowTitles.first(), app.rowTitles.nth(1)];
   await expect(title).toHaveText(await first.innerText());
   await second.click();
   await expect(title).toHaveText(await second.innerText());
@@ -77,7 +72,7 @@ test('Spanish writes its months small', async ({ app }) => {
 test('a release looks as its author meant it and runs nothing', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
-  await row(app, results).click();
+  await app.row(results).click();
   await expect(app.top.getByRole('heading', { name: results })).toBeVisible();
   await expect(app.top.getByRole('table')).toContainText('Net profit');
   await expect(app.top.locator('thead')).toHaveCSS('background-color', 'rgb(11, 60, 73)');
@@ -100,7 +95,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
   await app.open({ device: 'android' });
   await openList(app);
-  await rows(app).first().click();
+  await app.rowTitles.first().click();
   await expect(app.top.getByText('In its own colour')).toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('app-pr-detail .title')).not.toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('ion-header')).toBeVisible();
@@ -125,7 +120,7 @@ test('a release keeps its own direction, its lines, and its links without a host
   await app.page.route('**/files/line.png', (route) => route.fulfill({ body: line }));
   await app.open({ device: 'iphone' });
   await openList(app);
-  await rows(app).first().click();
+  await app.rowTitles.first().click();
   await expect(app.top.getByText('الأرباح ارتفعت.')).toHaveCSS('direction', 'rtl');
   const lines = app.top.locator('app-markup img');
   const size = () => lines.first().boundingBox();
@@ -139,12 +134,12 @@ test('a release keeps its own direction, its lines, and its links without a host
 test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
-  const all = await rows(app).allInnerTexts();
+  const all = await app.rowTitles.allInnerTexts();
   await app.top.getByRole('button', { name: 'Search' }).click();
   await app.page.keyboard.type(' wadi sidr ');
   await app.page.keyboard.press('Enter');
-  await expect(row(app, 'Wadi Sidr')).toBeVisible();
-  await expect(rows(app)).not.toHaveCount(all.length);
+  await expect(app.row('Wadi Sidr')).toBeVisible();
+  await expect(app.rowTitles).not.toHaveCount(all.length);
   expect(await app.requests('/a/0')).toHaveLength(1);
 
   await app.top.getByRole('button', { name: 'Delete' }).click();
@@ -154,22 +149,22 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   const cancel = app.top.getByRole('button', { name: /cancel/i });
   await cancel.click();
   await expect(app.top.getByText('Press Releases', { exact: true })).toBeVisible();
-  await expect(rows(app)).toHaveText(all);
+  await expect(app.rowTitles).toHaveText(all);
 
   // Words that were never sent off go with the field
   await app.top.getByRole('button', { name: 'Search' }).click();
   await app.page.keyboard.type('wadi');
   await cancel.click();
-  await expect(rows(app)).toHaveText(all);
+  await expect(app.rowTitles).toHaveText(all);
 });
 
 for (const device of ['iphone', 'ipad']) {
   test(`a release opens at the first tap, also with new words in the search: ${device}`, async ({ app }) => {
     await app.open({ device });
     await openList(app);
-    const title = await rows(app).nth(1).innerText();
+    const title = await app.rowTitles.nth(1).innerText();
     await app.top.getByRole('searchbox').fill('energy');
-    await rows(app).nth(1).tap();
+    await app.rowTitles.nth(1).tap();
     await app.settled();
     expect(await app.requests('/a/0')).toHaveLength(1);
     await expect(app.top.locator('app-pr-detail .title')).toHaveText(title);
@@ -181,15 +176,15 @@ test('a search that is closed without a connection gives the list back once ther
 }) => {
   await app.open({ device: 'android' });
   await openList(app);
-  const all = await rows(app).allInnerTexts();
+  const all = await app.rowTitles.allInnerTexts();
   await app.top.getByRole('button', { name: 'Search' }).click();
   await app.page.keyboard.type('wadi sidr');
   await app.page.keyboard.press('Enter');
-  await expect(rows(app)).not.toHaveCount(all.length);
+  await expect(app.rowTitles).not.toHaveCount(all.length);
   await app.raise('online', false);
   await app.top.getByRole('button', { name: /cancel/i }).click();
   await app.raise('online', true);
-  await expect(rows(app)).toHaveText(all);
+  await expect(app.rowTitles).toHaveText(all);
 });
 
 test('a search begun while older releases are on their way is read to its own end', async ({ app }) => {
@@ -200,26 +195,23 @@ test('a search begun while older releases are on their way is read to its own en
   await openList(app);
   const older = await app.hold('pressreleases/ae-noorvane/en-gb/39/20');
   await expect(async () => {
-    await rows(app).last().scrollIntoViewIfNeeded();
+    await app.rowTitles.last().scrollIntoViewIfNeeded();
     expect(older.waiting).toBe(1);
   }).toPass();
   await app.top.getByRole('searchbox').fill('energy');
   await app.page.keyboard.press('Enter');
-  await expect(rows(app).first()).toHaveText(titles[0]!);
+  await expect(app.rowTitles.first()).toHaveText(titles[0]!);
   await older.release();
 
-  await expect(async () => {
-    await rows(app).last().scrollIntoViewIfNeeded();
-    expect(await rows(app).count()).toBe(titles.length);
-  }).toPass();
-  expect(await rows(app).allInnerTexts()).toEqual(titles);
+  await app.scrollToEnd(app.rowTitles, titles.length);
+  expect(await app.rowTitles.allInnerTexts()).toEqual(titles);
 });
 
 test('a further list has its own title and releases, also after one was read', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('pressreleases_projects');
   await expect(app.top.getByText('News from our projects')).toBeVisible();
-  await rows(app).first().click();
+  await app.rowTitles.first().click();
   await expect(app.top.locator('app-pr-detail')).toBeVisible();
   await expect(app.top.getByText('News from our projects')).toBeVisible();
   await app.top.locator('ion-back-button').click();
@@ -234,9 +226,9 @@ test('a further list has its own title and releases, also after one was read', a
 test('an attachment opens without a connection once it was fetched', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await openList(app);
-  await row(app, results).click();
+  await app.row(results).click();
   const attachment = app.top.getByRole('button', { name: 'Presentation to investors' });
-  const viewer = app.page.locator('app-document-viewer');
+  const viewer = app.documentViewer;
   await attachment.click();
   await expect(viewer).toBeVisible();
   const locks = await app.phoneCalls('lock orientation');
@@ -253,7 +245,7 @@ test('an attachment opens without a connection once it was fetched', async ({ ap
 test('an Android phone opens and shares attachments from their menu', async ({ app }) => {
   await app.open({ device: 'android-old', settings: { common: { socialsharing: ['facebook', 'email'] } } });
   await openList(app);
-  await row(app, results).click();
+  await app.row(results).click();
   const options = app.top.getByRole('button', { name: 'Presentation to investors PDF' });
   await options.click();
   await app.page.getByRole('button', { name: 'Open' }).click();
@@ -302,7 +294,7 @@ test('a phone may be turned while a release is read, a tablet always @tablet', a
   await openList(app);
   // From here on nothing but its answer brings a release on screen
   await app.page.waitForLoadState('networkidle');
-  await rows(app).first().click();
+  await app.rowTitles.first().click();
   await expect(app.top.locator('app-markup')).toBeVisible();
   const turns = app.isTablet ? 0 : 1;
   await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
@@ -315,18 +307,18 @@ test('a phone may be turned while a release is read, a tablet always @tablet', a
 test('releases seen a moment ago are there offline, others once there is a connection', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
-  const titles = await rows(app).allInnerTexts();
+  const titles = await app.rowTitles.allInnerTexts();
   await app.raise('back');
   await app.raise('online', false);
   await app.openModule('pressreleases');
   await expect(app.top.getByText(banner)).toBeVisible();
-  await expect(rows(app)).toHaveText(titles);
+  await expect(app.rowTitles).toHaveText(titles);
   await app.openModule('pressreleases_projects');
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.expectAccessible();
 
   await app.raise('online', true);
-  await expect(rows(app).first()).toBeVisible();
+  await expect(app.rowTitles.first()).toBeVisible();
 });
 
 test('old releases are there without a connection, and new ones as soon as there is one', async ({ app }) => {
@@ -337,9 +329,9 @@ test('old releases are there without a connection, and new ones as soon as there
     stored: { 'pressreleases_ae-noorvane_en-gb_0': { cacheTime: 0, data: older.slice(0, 39) } },
   });
   await openList(app);
-  await expect(rows(app).first()).toHaveText(older[0]!.Title);
+  await expect(app.rowTitles.first()).toHaveText(older[0]!.Title);
   await app.raise('online', true);
-  await expect(rows(app).first()).toHaveText(newest!.Title);
+  await expect(app.rowTitles.first()).toHaveText(newest!.Title);
 });
 
 test('a failing service ends in a word, a refused one says why', async ({ app }) => {
@@ -367,7 +359,7 @@ test('a further page that fails is asked for again', async ({ app }) => {
   await openList(app);
   await app.serviceShould({ path: older, status: 500 });
   const asked = (await app.requests(older)).length;
-  const toTheEnd = () => rows(app).last().scrollIntoViewIfNeeded();
+  const toTheEnd = () => app.rowTitles.last().scrollIntoViewIfNeeded();
   await expect(async () => {
     await toTheEnd();
     expect((await app.requests(older)).length).toBeGreaterThan(asked);
@@ -375,17 +367,16 @@ test('a further page that fails is asked for again', async ({ app }) => {
 
   await app.serviceShould();
   await expect(async () => {
-    await rows(app).first().scrollIntoViewIfNeeded();
+    await app.rowTitles.first().scrollIntoViewIfNeeded();
     await toTheEnd();
-    expect(await rows(app).count()).toBe(all.length);
+    expect(await app.rowTitles.count()).toBe(all.length);
   }).toPass();
 });
 
 test('a push message opens its release, and the list below keeps to itself', async ({ app }) => {
   await app.open({ device: 'android', settings: { common: { pushmodules: ['pressreleases'] } } });
   await openList(app, 'disclosures');
-  await app.helper('callregisterPushNotificationsFunction');
-  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  await app.registerForPush();
   const { Id, Title } = (await allReleases(app)).find(({ prLink }) => !prLink)!;
   const pushData = { module: 'pressreleases', MsgId: '7', Id: String(Id) };
   await app.raise('push', { text: Title, foreground: false, data: { pushData } });
@@ -394,7 +385,7 @@ test('a push message opens its release, and the list below keeps to itself', asy
 
   await app.raise('back');
   await expect(async () => {
-    await rows(app).last().scrollIntoViewIfNeeded();
+    await app.rowTitles.last().scrollIntoViewIfNeeded();
     expect(await app.requests('regulatorydisclosures/ae-noorvane/en-gb/')).toHaveLength(2);
   }).toPass();
 });
@@ -405,7 +396,7 @@ test('a release without its text says so, from a message too, and is asked for a
   await app.open({ device: 'iphone' });
   await openList(app);
   await app.serviceShould({ path: 'pressreleases/', status: 500 });
-  await rows(app).first().tap();
+  await app.rowTitles.first().tap();
   const failure = app.top.getByText('Connection failed. Please check the connection and try again later');
   await expect(failure).toBeVisible();
   const data = { pushData: { module: 'pressreleases', MsgId: '1', Id: '1' } };
@@ -415,7 +406,7 @@ test('a release without its text says so, from a message too, and is asked for a
   await app.goBack();
   await app.serviceShould();
   await expect(app.top.locator('ion-refresher')).toBeAttached();
-  await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+  await app.pullDown();
   await expect(failure).toBeHidden();
   await expect(app.top.locator('app-pr-detail .message')).toBeVisible();
 });

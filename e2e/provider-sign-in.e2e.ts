@@ -1,23 +1,22 @@
-import type { App } from './app';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
 /** Starts a provider's sign-in as the account page does, on a phone without browser tabs unless told otherwise */
 async function signIn(app: App, provider: string, phone: Record<string, string> = { tab: 'none' }) {
   await app.open({ device: 'iphone', phone: { secure: 'no', ...phone } });
-  await expect(app.top.locator('.last').first()).toBeVisible();
-  await app.helper('openBrowserTab', '', provider, {});
+  await expect(app.homePrice).toBeVisible();
+  await app.callHelper('openBrowserTab', '', provider, {});
   return app.page.frameLocator('iframe');
 }
-
-const storedUser = async (app: App) =>
-  JSON.parse(((await app.stored('user')) ?? 'null') as string) as unknown;
 
 test('a phone without browser tabs signs in inside the app', async ({ app }) => {
   const provider = await signIn(app, 'Google');
   await expect(app.page.getByText('Sign in with Google', { exact: true })).toBeVisible();
   await provider.getByText('Sign in as Mira Haddane').click();
   await expect(app.page.locator('iframe')).toHaveCount(0);
-  expect(await storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example', firstName: 'Mira' });
+  expect(await app.storedUser()).toMatchObject({
+    userName: 'mira.haddane@google.example',
+    firstName: 'Mira',
+  });
   expect(await app.requests('profile/settings')).toHaveLength(1);
   expect(await app.stored('profilesettings')).toContain('"enableWatchlist":true');
 });
@@ -32,10 +31,10 @@ test('a refused sign-in says so, and one without a name ends quietly; neither si
   await app.expectAccessible();
   await app.page.getByRole('button', { name: 'OK' }).click();
 
-  await app.helper('openBrowserTab', '', 'Facebook', {});
+  await app.callHelper('openBrowserTab', '', 'Facebook', {});
   await provider.getByText('Sign in without an e-mail address').click();
   await expect(app.page.locator('iframe')).toHaveCount(0);
-  expect(await storedUser(app)).toBeNull();
+  expect(await app.storedUser()).toBeNull();
 });
 
 test('a sign-in ends whatever it brings', async ({ app }) => {
@@ -54,11 +53,11 @@ test('a page that only names this device in its address signs nobody in', async 
   await app.raise('in-app page', `https://evil.example/?next=localhost&${token}`);
   await app.raise('in-app page', `https://localhost.evil.example/?${token}`);
   await expect(app.page.locator('iframe')).toBeVisible();
-  expect(await storedUser(app)).toBeNull();
+  expect(await app.storedUser()).toBeNull();
 
   await app.raise('in-app page', `http://localhost/?${token}`);
   await expect(app.page.locator('iframe')).toHaveCount(0);
-  expect(await storedUser(app)).toMatchObject({ userName: 'eve@evil.example' });
+  expect(await app.storedUser()).toMatchObject({ userName: 'eve@evil.example' });
 });
 
 test('a browser tab signs in by a link, once, and never without having been opened for it', async ({
@@ -73,7 +72,7 @@ test('a browser tab signs in by a link, once, and never without having been open
   const tab = await app.page.context().newPage();
   await tab.goto(address);
   await tab.getByText('Sign in as Mira Haddane').click();
-  await expect.poll(() => storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
+  await expect.poll(() => app.storedUser()).toMatchObject({ userName: 'mira.haddane@google.example' });
   await expect.poll(() => app.requests('home/AccessLog')).toHaveLength(1);
 
   const token = 'access_token=stolen&userName=eve%40evil.example';
@@ -81,5 +80,5 @@ test('a browser tab signs in by a link, once, and never without having been open
   await expect.poll(() => app.phoneCalls('close browser tab')).toHaveLength(2);
   // Time in which a wrong sign-in would be through
   await app.page.waitForTimeout(500);
-  expect(await storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
+  expect(await app.storedUser()).toMatchObject({ userName: 'mira.haddane@google.example' });
 });

@@ -1,5 +1,4 @@
-import type { App } from './app';
-import { expect, test } from './app';
+import { expect, test, type App, type StartOptions } from './app';
 
 interface Inbox {
   Id: number;
@@ -14,10 +13,10 @@ const settings = {
 };
 
 /** Starts the app on a phone whose user wants to hear of press releases; the home registers it */
-async function register(app: App, device: string, start: Parameters<App['open']>[0] = {}): Promise<void> {
+async function register(app: App, device: string, start: StartOptions = {}): Promise<void> {
   const generalsettings = { pushNotifications: { pressreleases: true, calendar: false } };
   await app.open({ device, settings, stored: { generalsettings }, ...start });
-  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
 }
 
@@ -150,10 +149,10 @@ test('without permission the user is led to the system settings, but not on the 
   app,
 }) => {
   await app.open({ device: 'android', settings, phone: { push: 'denied' } });
-  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
 
-  await app.helper('checkPushPermission');
+  await app.callHelper('checkPushPermission');
   await expect(app.page.getByText('Allow Noorvane Energy to send you notifications')).toBeVisible();
   await app.expectAccessible();
   await app.page.getByRole('button', { name: 'Settings' }).click();

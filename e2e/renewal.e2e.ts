@@ -55,8 +55,7 @@ test('a release that was read from a message is in the list that was open below'
   const title = app.top.getByText(newest!.Title);
   await expect(title).toHaveCount(0);
   isOut = true;
-  await app.helper('callregisterPushNotificationsFunction');
-  await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
+  await app.registerForPush();
   const pushData = { module: 'pressreleases', MsgId: '7', Id: String(newest!.Id) };
   await app.raise('push', { text: newest!.Title, foreground: false, data: { pushData } });
   await expect(app.top.getByRole('heading', { name: newest!.Title })).toBeVisible();
@@ -153,7 +152,7 @@ for (const [module, list, rest] of [
     // Pulled down it asks at any time
     isMorning = false;
     await app.settled();
-    await app.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
+    await app.pullDown();
     await expect(entries.first()).toHaveAttribute('data-read');
   });
 }

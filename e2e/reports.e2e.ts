@@ -1,13 +1,11 @@
 import { expect, test, type App } from './app';
 
 const ANNUAL = 'AR_Annual_Report_2025_ENG.pdf';
-const tab = (app: App, name: string) => app.top.getByRole('button', { name, exact: true });
 const report = (app: App, name: string) =>
   app.top.locator('app-report-card').filter({ hasText: name }).first();
 const tap = (app: App, name: string) => report(app, name).getByRole('button').first().tap();
 const mark = (app: App, name: string) => report(app, name).getByRole('button', { name: 'Delete' });
 const fetched = async (app: App) => (await app.requests('files/reports/')).length;
-const viewer = (app: App) => app.page.locator('app-document-viewer');
 
 test('a report is fetched once, with its progress, and is there without a connection @tablet', async ({
   app,
@@ -29,15 +27,15 @@ test('a report is fetched once, with its progress, and is there without a connec
   await tap(app, 'Annual Report');
   await expect(app.page.getByRole('button', { name: 'Move to background' })).toBeVisible();
   await download.release();
-  await expect(viewer(app).locator('canvas').first()).toBeVisible();
-  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
   await expect(mark(app, 'Annual Report')).toBeVisible();
   expect(await fetched(app)).toBe(1);
 
   await app.raise('online', false);
   await tap(app, 'Annual Report');
-  await expect(viewer(app)).toBeVisible();
-  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer).toBeVisible();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
   await tap(app, 'Governance Report');
   expect(await fetched(app)).toBe(1);
 });
@@ -54,12 +52,12 @@ test('a report that came damaged is fetched anew at the next tap', async ({ app 
   // Cut off: it looks like a report until it is shown
   await send('%PDF-1.7\n1 0 obj');
   await tap(app, 'Annual Report');
-  await expect(viewer(app).getByText('No data available.')).toBeVisible();
-  await viewer(app).getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer.getByText('No data available.')).toBeVisible();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
   await expect(mark(app, 'Annual Report')).toBeHidden();
   await app.serviceShould();
   await tap(app, 'Annual Report');
-  await expect(viewer(app).locator('canvas').first()).toBeVisible();
+  await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
 });
 
 test('a cancelled download leaves the report as it was', async ({ app }) => {
@@ -94,7 +92,7 @@ test('reports that the first download has brought can be opened and deleted, ano
   });
   await app.openModule('report');
   await expect(mark(app, 'Annual Report')).toBeVisible();
-  await tab(app, 'Marsa Noor').tap();
+  await app.button('Marsa Noor').tap();
   await expect(mark(app, 'at a Glance')).toBeVisible();
   await tap(app, 'at a Glance');
   await app.page.getByRole('button', { name: 'Open' }).click();
@@ -107,7 +105,7 @@ test('reports that the first download has brought can be opened and deleted, ano
   // In delete mode nothing opens, and the tab stays
   await mark(app, 'at a Glance').tap();
   await app.expectAccessible();
-  await tab(app, 'Annual Reports').tap();
+  await app.button('Annual Reports').tap();
   await tap(app, 'at a Glance');
   await mark(app, 'at a Glance').tap();
   const buttons = app.top.locator('ion-footer');
@@ -160,13 +158,13 @@ test('a list that can’t be had says so, and is asked for again', async ({ app 
   await app.openModule('report');
   await expect(app.top.getByText('Connection failed')).toBeVisible();
   await app.serviceShould();
-  await tab(app, 'Annual Reports').tap();
+  await app.button('Annual Reports').tap();
   await expect(report(app, 'Annual Report')).toBeVisible();
 
   await app.raise('online', false);
-  await tab(app, 'Quarterly Reports').tap();
+  await app.button('Quarterly Reports').tap();
   await expect(app.top.getByText('No data available.')).toBeVisible();
-  await tab(app, 'Annual Reports').tap();
+  await app.button('Annual Reports').tap();
   await expect(report(app, 'Annual Report')).toBeVisible();
 });
 
@@ -221,8 +219,8 @@ test('a pushed report opens its tab and itself; the hint stays closed', async ({
     ({ globals, nav }, pushData) => nav.push(globals.root!.findPage('reports')!, { pushData }, 'report'),
     { ...newest, TabId: 'id_2' },
   );
-  await expect(viewer(app).getByText('الربع الثالث 2026')).toBeVisible();
-  await viewer(app).getByRole('button').first().click();
+  await expect(app.documentViewer.getByText('الربع الثالث 2026')).toBeVisible();
+  await app.documentViewer.getByRole('button').first().click();
   await expect(report(app, 'الربع الثالث 2026')).toBeVisible();
   const hint = app.top.locator('.hint');
   await app.expectAccessible();

@@ -1,14 +1,13 @@
-import { expect, test, type App } from './app';
+import { expect, test, type App, type StartOptions } from './app';
 
 const row = (app: App, name: string) => app.top.getByRole('button', { name: new RegExp(`^${name}`) });
 const done = (app: App) => app.top.getByText('Done', { exact: true });
-const isOn = (app: App, title = 'Settings') => expect(app.top.locator('ion-title')).toHaveText(title);
 
-async function openSettings(app: App, start: Parameters<App['open']>[0] = { device: 'iphone' }) {
+async function openSettings(app: App, start: StartOptions = { device: 'iphone' }) {
   await app.open(start);
   await app.settled();
-  await app.helper('goToSettings');
-  await isOn(app);
+  await app.callHelper('goToSettings');
+  await app.expectTitle('Settings');
 }
 
 test('prices change their currency at once, on the share graph below the settings and on the home @tablet', async ({
@@ -17,7 +16,7 @@ test('prices change their currency at once, on the share graph below the setting
   await app.open({ device: 'android', phone: { locale: 'en-GB' } });
   await app.openModule('sharegraph');
   await app.top.getByRole('link', { name: 'Settings' }).click();
-  await isOn(app);
+  await app.expectTitle('Settings');
   await expect(row(app, 'Currency')).toContainText('Default');
   await row(app, 'Currency').tap();
 
@@ -63,7 +62,7 @@ test('without a list of currencies the page says why, and asks again', async ({ 
   await app.raise('resume');
   await expect(app.top.getByRole('radio', { name: 'Default' })).toBeChecked();
   await app.top.getByText('Cancel').tap();
-  await isOn(app);
+  await app.expectTitle('Settings');
 });
 
 test('a company leaves out currencies and languages, and calls a currency by its own name', async ({
@@ -100,7 +99,7 @@ test('another language is there at once: texts, direction, dates, back buttons a
   const registered = page.waitForRequest((request) => request.method() === 'PUT');
   await done(app).tap();
 
-  await isOn(app, 'الإعدادات');
+  await app.expectTitle('الإعدادات');
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
   await expect(row(app, 'اللغة')).toContainText('العربية');
   await expect(app.top.locator('ion-back-button')).toHaveJSProperty('text', 'رجوع');
@@ -117,11 +116,11 @@ test('another language is there at once: texts, direction, dates, back buttons a
   await expect(app.top.getByRole('button', { name: 'الرسم البياني للسهم' })).toBeVisible();
 
   // "Default" is what the phone prefers
-  await app.helper('goToSettings');
+  await app.callHelper('goToSettings');
   await row(app, 'اللغة').tap();
   await app.top.getByRole('radio', { name: 'افتراضي' }).tap();
   await app.top.getByText('تم', { exact: true }).tap();
-  await isOn(app);
+  await app.expectTitle('Settings');
   await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
 });
 
@@ -133,7 +132,7 @@ test('a language whose texts can’t be read changes nothing', async ({ app, pag
   await done(app).tap();
   await expect(page.getByRole('alertdialog')).toContainText('Connection failed.');
   await page.getByRole('button', { name: 'OK' }).tap();
-  await isOn(app, 'Language');
+  await app.expectTitle('Language');
   await expect(page.locator('html')).toHaveAttribute('lang', 'en');
   expect(await app.stored('generalsettings')).toMatchObject({
     language: { isDefault: true, value: 'en-gb' },
@@ -155,9 +154,9 @@ test('while a language is on its way, "Cancel" and the back key leave once and k
     await done(app).tap();
     await done(app).tap();
     await leave();
-    await isOn(app);
+    await app.expectTitle('Settings');
     await file.release();
-    await isOn(app);
+    await app.expectTitle('Settings');
     await expect(row(app, 'Language')).toContainText('Default');
   }
 });
@@ -197,7 +196,7 @@ test('the phone hears of the modules that are switched on, and of each report ta
   await app.expectAccessible();
   const registered = page.waitForRequest((request) => request.method() === 'PUT');
   await done(app).tap();
-  await isOn(app);
+  await app.expectTitle('Settings');
   // The home would keep it too, but the application may end here
   const chosen = { pushNotifications: { pressreleases: true, report: true } };
   await expect.poll(() => app.stored('generalsettings')).toMatchObject(chosen);
@@ -219,7 +218,7 @@ test('who has refused messages is led to the system settings by switching them o
     await row(app, 'Push notifications').tap();
     await app.top.getByRole('switch').first().tap();
     await done(app).tap();
-    await isOn(app);
+    await app.expectTitle('Settings');
   };
   await change();
   await change();
@@ -232,14 +231,14 @@ test('who has refused messages is led to the system settings by switching them o
 test('rows that need a connection go grey when it drops, and the others still work', async ({ app }) => {
   await openSettings(app, { device: 'android' });
   await row(app, 'Push notifications').tap();
-  await isOn(app, 'Push notifications');
+  await app.expectTitle('Push notifications');
   await app.raise('back');
-  await isOn(app);
+  await app.expectTitle('Settings');
   await app.raise('online', false);
   for (const name of ['Currency', 'Language', 'Push notifications'])
     await expect(row(app, name)).toBeDisabled();
   await row(app, 'Decimal Separator').tap();
-  await isOn(app, 'Decimal Separator');
+  await app.expectTitle('Decimal Separator');
   await app.raise('back');
   await app.raise('online', true);
   await expect(row(app, 'Currency')).toBeEnabled();
@@ -339,10 +338,8 @@ test('who signs in from the home comes to the profile, with only the home behind
   await app.top.getByRole('button', { name: 'Menu' }).tap();
   await page.locator('app-side-menu-panel app-account-button button').tap();
   await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
-  await app.top.getByLabel('Email', { exact: true }).fill('layla.haddad@mail.example');
-  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
-  await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
-  await isOn(app);
+  await app.signIn();
+  await app.expectTitle('Settings');
   await expect(app.top.getByText('Logged in as')).toBeVisible();
   await expect(app.top.getByRole('button', { name: 'Layla Haddad' })).toBeVisible();
   await expect(app.top.getByText('Create an account')).toBeHidden();
@@ -352,7 +349,7 @@ test('who signs in from the home comes to the profile, with only the home behind
   await expect(app.top.locator('.offline-backdrop')).toBeVisible();
   await app.top.getByRole('button', { name: 'General' }).tap();
   await row(app, 'Decimal Separator').tap();
-  await isOn(app, 'Decimal Separator');
+  await app.expectTitle('Decimal Separator');
 });
 
 test('a tap on the account, while a module is opening, leaves the way back from the settings as it is', async ({
@@ -365,10 +362,10 @@ test('a tap on the account, while a module is opening, leaves the way back from 
   await app.top.getByRole('button', { name: 'Log In' }).tap();
   await code.release();
   await app.top.getByRole('link', { name: 'Settings' }).click();
-  await isOn(app);
+  await app.expectTitle('Settings');
   await expect(row(app, 'Currency')).toBeVisible();
   await app.goBack();
-  await isOn(app, 'Share Graph');
+  await app.expectTitle('Share Graph');
 });
 
 test('the members of a module group speak the new language too', async ({ app, page }) => {
@@ -378,7 +375,7 @@ test('the members of a module group speak the new language too', async ({ app, p
   await row(app, 'Language').tap();
   await app.top.getByRole('radio', { name: 'العربية' }).tap();
   await done(app).tap();
-  await isOn(app, 'الإعدادات');
+  await app.expectTitle('الإعدادات');
   await app.goBack();
   await app.top.getByRole('button', { name: 'القائمة' }).first().tap();
   await page.locator('app-side-menu-panel').getByRole('button', { name: 'Shares' }).tap();

@@ -3,7 +3,6 @@ import { expect, test, type App } from './app';
 
 const price = /^\d+\.\d{2}$/;
 const button = (app: App, name: string) => app.top.getByRole('button', { name });
-const chart = (app: App) => app.top.locator('app-chart').getByRole('img');
 const figure = (app: App, id: string) => app.top.locator(`.${id} dd`).first();
 const bubble = (app: App) => app.top.locator('.bubble');
 const read = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
@@ -14,7 +13,7 @@ test('a share shows its price over time, its latest price and more @tablet', asy
   await app.openModule('sharegraph');
 
   await expect(button(app, '3M')).toHaveClass('segment-activated');
-  await expect(chart(app)).toHaveAccessibleName(
+  await expect(app.chart).toHaveAccessibleName(
     /^Price: \d\d\/\d\d\/20\d\d [\d.]+ – .*, Low [\d.]+, High [\d.]+$/,
   );
   await expect(figure(app, 'ticker-last')).toHaveText(price);
@@ -35,7 +34,7 @@ test('a share shows its price over time, its latest price and more @tablet', asy
   await expect(bubble(app)).toHaveText(isTablet ? /Price.*Vol\./ : /Avg\. Price.*Weekly Vol\./);
   await app.expectAccessible();
   await button(app, '1D').click();
-  await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d:\d\d/);
+  await expect(app.chart).toHaveAccessibleName(/^Price: \d\d:\d\d/);
   await read(app);
   await expect(bubble(app)).toHaveText(/^\d\d\/\d\d\/20\d\d \d\d:\d\d\s*Price\s*[\d.]+\s*Vol\./);
 });
@@ -60,7 +59,7 @@ test('what a finger reads stays inside the chart on a small phone with large tex
   await app.open({ device: 'android', language: 'ar-ae' });
   await app.openModule('sharegraph');
   await app.page.addStyleTag({ content: 'html { font-size: 21px !important }' });
-  const frame = (await chart(app).boundingBox())!;
+  const frame = (await app.chart.boundingBox())!;
   for (const share of [0.1, 0.45, 0.55, 0.9]) {
     await app.top.locator('.finger').click({ position: { x: frame.width * share, y: 80 } });
     const box = (await bubble(app).boundingBox())!;
@@ -73,10 +72,10 @@ test('a second visit asks only for the prices that are missing', async ({ app })
   await app.open({ device: 'iphone' });
   for (let visit = 1; visit <= 2; visit++) {
     await app.openModule('sharegraph');
-    await expect(chart(app)).toHaveAccessibleName(/^Price: /);
-    const quarter = await chart(app).getAttribute('aria-label');
+    await expect(app.chart).toHaveAccessibleName(/^Price: /);
+    const quarter = await app.chart.getAttribute('aria-label');
     await button(app, '5D').click();
-    await expect(chart(app)).not.toHaveAttribute('aria-label', quarter!);
+    await expect(app.chart).not.toHaveAttribute('aria-label', quarter!);
     await app.goBack();
   }
   expect(await app.requests('chartdata/')).toEqual([
@@ -104,11 +103,11 @@ test('after many quick choices the last one is on screen, and no spinner', async
   const answer = await app.page.request.get('/service/api/v1/ticker/ae-noorvane/');
   const [, london] = (await answer.json()) as { Last: number }[];
   await expect(figure(app, 'ticker-last')).toHaveText(london!.Last.toFixed(2));
-  await expect(chart(app)).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
-  const drawn = await chart(app).getAttribute('aria-label');
+  await expect(app.chart).toHaveAccessibleName(/^Price: \d\d\/\d\d/);
+  const drawn = await app.chart.getAttribute('aria-label');
   await app.page.waitForTimeout(1600);
   await expect(figure(app, 'symbol')).toHaveText('NRVG');
-  await expect(chart(app)).toHaveAccessibleName(drawn!);
+  await expect(app.chart).toHaveAccessibleName(drawn!);
   await expect(app.page.locator('ion-loading, .custom-spinner')).toHaveCount(0);
 });
 
@@ -125,7 +124,7 @@ for (const [fault, change] of Object.entries({
     await expect(figure(app, 'ticker-last')).toHaveText(price);
     await app.serviceShould();
     await button(app, '1Y').click();
-    await expect(chart(app)).toHaveAccessibleName(/^Price/);
+    await expect(app.chart).toHaveAccessibleName(/^Price/);
     await app.expectAccessible();
   });
 }
@@ -142,7 +141,7 @@ test('a chart that failed comes with the next refresh of the prices', async ({ a
   await app.openModule('sharegraph');
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.serviceShould();
-  await expect(chart(app)).toHaveAccessibleName(/^Price/);
+  await expect(app.chart).toHaveAccessibleName(/^Price/);
 });
 
 test('offline the last price is still there, and the chart comes back with the connection', async ({
@@ -160,20 +159,20 @@ test('offline the last price is still there, and the chart comes back with the c
   await expect(app.top.getByText('No data available.')).toBeVisible();
   await app.raise('online', true);
   await button(app, '1D').click();
-  await expect(chart(app)).toHaveAccessibleName(/^Price/);
+  await expect(app.chart).toHaveAccessibleName(/^Price/);
 });
 
 test('a longer period that was chosen without a connection is whole once it is back', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('sharegraph');
-  await expect(chart(app)).toHaveAccessibleName(/^Price/);
-  const quarter = (await chart(app).getAttribute('aria-label'))!;
+  await expect(app.chart).toHaveAccessibleName(/^Price/);
+  const quarter = (await app.chart.getAttribute('aria-label'))!;
   await app.raise('online', false);
   await button(app, '3Y').click();
   await expect(button(app, '3Y')).toHaveClass('segment-activated');
-  await expect(chart(app)).toHaveAccessibleName(quarter);
+  await expect(app.chart).toHaveAccessibleName(quarter);
   await app.raise('online', true);
-  await expect(chart(app)).not.toHaveAccessibleName(quarter);
+  await expect(app.chart).not.toHaveAccessibleName(quarter);
 });
 
 test('a price from an earlier visit says from when it is', async ({ app }) => {
@@ -189,7 +188,7 @@ test('a price from an earlier visit says from when it is', async ({ app }) => {
 
 test('a price that is known stands at once, at each change of the share too', async ({ app }) => {
   await app.open({ device: 'android' });
-  await expect(app.top.locator('.last').first()).toHaveText(price);
+  await expect(app.homePrice).toHaveText(price);
   await app.settled();
   const answers = await app.hold('ticker/ae-noorvane');
   await app.openModule('sharegraph');
@@ -229,15 +228,15 @@ test('a chart that stays open goes on with the next trading day, and only while 
   await app.serviceShould(days('2026-02-27', from));
   await app.open({ device: 'android', now: `${from}T16:00:00+04:00` });
   await app.openModule('sharegraph');
-  await expect(chart(app)).toHaveAccessibleName(/ – 02\/03\/2026/);
+  await expect(app.chart).toHaveAccessibleName(/ – 02\/03\/2026/);
   await app.settled();
 
-  expect(await app.inBackground()).toEqual([]);
+  expect(await app.requestsInBackground()).toEqual([]);
   const asked = (await app.requests('ticker/ae-noorvane')).length;
   await app.serviceShould(days('2026-02-27', from, to));
   await page.clock.fastForward('24:00:00');
   await app.raise('resume');
-  await expect(chart(app)).toHaveAccessibleName(/ – 03\/03\/2026/);
+  await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026/);
   await app.settled();
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 1);
   // Left in sight overnight, while the service has no answer at first
@@ -246,7 +245,7 @@ test('a chart that stays open goes on with the next trading day, and only while 
   await app.settled();
   await app.serviceShould(days('2026-02-27', from, to, '2026-03-04'));
   await page.clock.runFor(61_000);
-  await expect(chart(app)).toHaveAccessibleName(/ – 04\/03\/2026/);
+  await expect(app.chart).toHaveAccessibleName(/ – 04\/03\/2026/);
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 3);
 });
 
@@ -305,7 +304,7 @@ test('only amounts in the currency that the company renames are converted', asyn
   await expect(figure(app, 'currency')).toHaveText('US cents');
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d,\d{3}\.\d\d$/);
   await expect(figure(app, 'previous-close')).toHaveText(/^\d,\d{3}\.\d\d$/);
-  await expect(chart(app)).toHaveAccessibleName(/High \d,\d{3}\.\d\d$/);
+  await expect(app.chart).toHaveAccessibleName(/High \d,\d{3}\.\d\d$/);
 });
 
 test('a bond keeps its own currency, and says how current its price is', async ({ app }) => {
@@ -384,7 +383,7 @@ test('changed separators show when the page is seen again, without a request', a
   const before = await app.requests('40110/');
   await app.goBack();
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d+,\d{2}$/);
-  await expect(chart(app)).toHaveAccessibleName(/High \d+,\d{2}$/);
+  await expect(app.chart).toHaveAccessibleName(/High \d+,\d{2}$/);
   expect(await app.requests('40110/')).toEqual(before);
 });
 

@@ -1,13 +1,9 @@
 import { tokenFor } from '../demo-service/families/accounts';
-import type { App } from './app';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
-const price = (app: App) => app.top.locator('.last').first();
 const menuButton = (app: App) => app.top.getByRole('button', { name: 'Menu' });
 const userName = 'mira@noorvane.example';
 const user = { access_token: tokenFor(userName), userName, firstName: 'Mira' };
-const storedUser = async (app: App) =>
-  JSON.parse(((await app.stored('user')) ?? 'null') as string) as unknown;
 
 for (const [device, language, direction, heading] of [
   ['de-DE', 'de', 'ltr', 'Noorvane Energy, Abu Dhabi'],
@@ -49,7 +45,7 @@ test('a database that never answers does not hold up the start', async ({ app })
     IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;
   });
   await app.open();
-  await expect(price(app)).toBeVisible({ timeout: 10_000 });
+  await expect(app.homePrice).toBeVisible({ timeout: 10_000 });
 });
 
 test('a database that answers too late keeps what the user has set', async ({ app }) => {
@@ -72,7 +68,7 @@ test('a database that answers too late keeps what the user has set', async ({ ap
   });
   const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
   await app.open({ stored: { generalsettings } });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await app.settled();
   await app.page.waitForTimeout(2000);
   expect(await app.stored('generalsettings')).toMatchObject(generalsettings);
@@ -86,39 +82,39 @@ test('a user who is signed in is known again, and the visit is logged', async ({
 
 test('a sign-in through a provider ends on the home', async ({ app, context }) => {
   await app.open();
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect(app.top.locator('app-home-footer')).toBeVisible();
   const opened = context.waitForEvent('page');
-  await app.helper('openBrowserTab', '', 'Google', {});
+  await app.callHelper('openBrowserTab', '', 'Google', {});
   await (await opened).getByRole('link', { name: 'Sign in as Mira Haddane' }).click();
-  await expect.poll(() => storedUser(app)).toMatchObject({ userName: 'mira.haddane@google.example' });
+  await expect.poll(() => app.storedUser()).toMatchObject({ userName: 'mira.haddane@google.example' });
   await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);
 });
 
 test('a sign-in link that nobody has asked for signs nobody in', async ({ app }) => {
   await app.open({ device: 'android', phone: { secure: 'no' } });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   const link = 'example.orbesk.app://externallogin/success?access_token=stolen&userName=eve%40evil.example';
   await expect(async () => {
     await app.raise('link', link);
     expect((await app.phoneCalls('close browser tab')).length).toBeGreaterThan(0);
   }).toPass();
-  await app.helper('openBrowserTab', '', 'Google', {});
+  await app.callHelper('openBrowserTab', '', 'Google', {});
   await expect.poll(() => app.stored('startedSignIn')).toEqual(expect.any(Number));
-  expect(await storedUser(app)).toBeNull();
+  expect(await app.storedUser()).toBeNull();
 
   await app.raise('link', 'example.orbesk.app://externallogin/success?access_token=1');
   await expect(app.page.getByText('Your sign-in is not valid')).toBeVisible();
-  expect(await storedUser(app)).toBeNull();
+  expect(await app.storedUser()).toBeNull();
   // The mark is used up
   await app.raise('link', link);
   await app.page.getByRole('button', { name: 'OK' }).click();
-  expect(await storedUser(app)).toBeNull();
+  expect(await app.storedUser()).toBeNull();
 });
 
 test("Android's back key closes what is open, goes back, and asks before it leaves", async ({ app }) => {
   await app.open({ device: 'android' });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   const question = app.page.getByText('Do you want to exit the app?');
   await expect(async () => {
     await app.raise('back');
@@ -137,11 +133,11 @@ test("Android's back key closes what is open, goes back, and asks before it leav
 
   await app.openModule('pressreleases');
   await expect(app.top.locator('page-home')).toBeHidden();
-  await app.helper('showDynamicSharePopup', {});
+  await app.callHelper('showDynamicSharePopup', {});
   await expect(app.page.getByRole('dialog')).toBeVisible();
   await app.raise('back');
   await expect(app.page.getByRole('dialog')).toBeHidden();
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
 
   await app.raise('back');
   await app.page.getByRole('button', { name: 'Yes' }).click();
@@ -150,10 +146,10 @@ test("Android's back key closes what is open, goes back, and asks before it leav
 
 test('a push message opens what it is about', async ({ app }) => {
   await app.open({ device: 'iphone' });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await menuButton(app).click();
   await expect(app.page.locator('#velt-leftmenu')).toBeVisible();
-  await app.helper('registerPluginPush');
+  await app.callHelper('registerPluginPush');
   await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
   const open = (payload: object) =>
     app.raise('push', { text: 'News', data: { pushData: payload }, foreground: false });
@@ -177,14 +173,14 @@ test('a push message opens what it is about', async ({ app }) => {
 
 test('a device whose protection is broken gets no further', async ({ app }) => {
   await app.open({ device: 'android', phone: { rooted: 'yes' } });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect.poll(() => app.phoneCalls('exit')).toHaveLength(1);
 });
 
 test('the first start switches the modules on that the company wants heard', async ({ app }) => {
   const common = { pushmodules: ['pressreleases', 'calendar'], enabledpushmodules: ['pressreleases'] };
   await app.open({ device: 'android', settings: { common } });
-  await expect(price(app)).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
   expect(await app.stored('generalsettings')).toMatchObject({ pushNotifications: { pressreleases: true } });
 });

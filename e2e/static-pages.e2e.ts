@@ -41,7 +41,7 @@ test('nobody has to wait for a slow service to go back', async ({ app }) => {
   await app.openModule('dynamiccontact');
   await expect(app.page.locator('ion-loading')).toBeVisible();
   await app.top.locator('ion-back-button').tap();
-  await expect(app.top.locator('.last').first()).toBeVisible();
+  await expect(app.homePrice).toBeVisible();
   await expect(app.page.locator('ion-loading')).toHaveCount(0);
 });
 
@@ -70,7 +70,7 @@ test('addresses that lead elsewhere than to a browser, mail, telephone or store 
     'assets/company/base.json',
     'https://www.noorvane.example/',
   ])
-    await app.helper('openExternalLink', address);
+    await app.callHelper('openExternalLink', address);
   expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/']);
 });
 

@@ -1,13 +1,4 @@
-import { expect, test, type App, type Start } from './app';
-
-/** Follows six shares and three indices */
-const layla = 'layla.haddad@mail.example';
-/** Follows nothing, and has both lists switched off */
-const noah = 'noah.lind@mail.example';
-
-const button = (app: App, name: string | RegExp) => app.top.getByRole('button', { name, exact: true });
-const rows = (app: App) => app.top.locator('app-instrument b');
-const isOn = (app: App, title: string) => expect(app.top.locator('ion-title')).toHaveText(title);
+import { expect, layla, noah, test, type App, type StartOptions } from './app';
 
 /** What was saved of a list, in the order in which it went out */
 function savesOf(app: App, path: string): string[] {
@@ -18,14 +9,8 @@ function savesOf(app: App, path: string): string[] {
   return saves;
 }
 
-async function signIn(app: App): Promise<void> {
-  await app.top.getByLabel('Email', { exact: true }).fill(layla);
-  await app.top.getByLabel('Password', { exact: true }).fill('Rimal2028!');
-  await button(app, 'Sign In').tap();
-}
-
 /** Opens the editor the way a user comes there */
-async function openEditor(app: App, start: Start = {}, module = 'watchlist'): Promise<void> {
+async function openEditor(app: App, start: StartOptions = {}, module = 'watchlist'): Promise<void> {
   await app.open({ user: layla, ...start });
   await app.openPage('WatchlistIndicesPage', { module });
   if (start.user === noah) await app.top.getByRole('switch').tap();
@@ -47,10 +32,10 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await expect(introduction.getByRole('button', { name: 'Cancel' })).toBeVisible();
   await introduction.getByRole('button', { name: 'Log In' }).tap();
 
-  await signIn(app);
-  await isOn(app, 'Watchlist');
+  await app.signIn();
+  await app.expectTitle('Watchlist');
   await expect(app.top.getByRole('switch')).toBeChecked();
-  await expect(button(app, /Watchlist Stocks/)).toContainText('6');
+  await expect(app.button(/Watchlist Stocks/)).toContainText('6');
   await expect(app.top.getByText('Create an account')).toBeHidden();
 
   await app.run(({ globals }) => void (globals.user = undefined));
@@ -66,8 +51,8 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await expect(introduction.getByText('Compare performance with indices')).toBeInViewport();
   await introduction.getByRole('button', { name: 'skip intro' }).tap();
   await expect(introduction).toHaveCount(0);
-  await button(app, 'Account').tap();
-  await isOn(app, 'Account');
+  await app.button('Account').tap();
+  await app.expectTitle('Account');
 });
 
 test('the introduction stays away from who has left its page, and comes at the next visit', async ({
@@ -97,7 +82,7 @@ test('nothing can be changed before the lists are known, and a change that is lo
   const toggle = app.top.getByRole('switch', { name: 'Enable Indices' });
   await expect(app.top.getByText('Connection failed.')).toBeVisible();
   await expect(toggle).toBeDisabled();
-  await expect(button(app, /^Indices/)).toBeDisabled();
+  await expect(app.button(/^Indices/)).toBeDisabled();
   await app.expectAccessible();
 
   await app.serviceShould();
@@ -109,11 +94,11 @@ test('nothing can be changed before the lists are known, and a change that is lo
   await expect(toggle).toHaveCount(0);
   await answer.release();
   await expect(toggle).toBeChecked();
-  await expect(button(app, /^Indices/)).toContainText('3');
+  await expect(app.button(/^Indices/)).toContainText('3');
 
   const saves = savesOf(app, 'profile/indicesstatus');
   await toggle.tap();
-  await expect(button(app, /^Indices/)).toBeDisabled();
+  await expect(app.button(/^Indices/)).toBeDisabled();
   await expect.poll(() => saves).toEqual(['Enabled=false']);
   await app.serviceShould({ path: 'indicesstatus', status: 500 });
   await toggle.tap();
@@ -128,7 +113,7 @@ for (const language of ['en-gb', 'ar-ae']) {
   }) => {
     const saves = savesOf(app, 'watchlist');
     await openEditor(app, { device: 'iphone', language });
-    await expect(rows(app)).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+    await expect(app.tickers).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
     await app.expectAccessible();
     const isArabic = language === 'ar-ae';
     const row = (await app.top.locator('ion-item-sliding').nth(1).boundingBox())!;
@@ -139,20 +124,16 @@ for (const language of ['en-gb', 'ar-ae']) {
     expect((await options.boundingBox())!.x < 100).toBe(isArabic);
     // Two quick taps delete, and save, once
     await options.evaluate((option: HTMLElement) => [option.click(), option.click()]);
-    await expect(rows(app)).toHaveText(['KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+    await expect(app.tickers).toHaveText(['KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
     await expect.poll(() => saves.length).toBe(1);
 
     const edit = app.top.locator('ion-header ion-button');
     await edit.tap();
     await app.expectAccessible();
-    const handle = async (index: number) => {
-      const box = (await app.top.locator('ion-reorder').nth(index).boundingBox())!;
-      return { x: box.x + 20, y: box.y + 20 };
-    };
-    await app.drag(await handle(4), await handle(0));
-    await expect(rows(app)).toHaveText(['MZHP', 'KVT', 'QMRA', 'TDWL', 'VNDR']);
+    await app.moveRow(4, 0);
+    await expect(app.tickers).toHaveText(['MZHP', 'KVT', 'QMRA', 'TDWL', 'VNDR']);
     await app.top.locator('.remove').nth(1).tap();
-    await expect(rows(app)).toHaveText(['MZHP', 'QMRA', 'TDWL', 'VNDR']);
+    await expect(app.tickers).toHaveText(['MZHP', 'QMRA', 'TDWL', 'VNDR']);
     expect(saves).toHaveLength(1);
     await edit.tap();
     await expect.poll(() => saves.length).toBe(2);
@@ -177,31 +158,31 @@ test('on Android ticked entries are counted in the title and deleted through the
     'ADG - ',
     /^\s*WUT\s*New York/,
   ]);
-  await button(app, 'Edit').tap();
+  await app.button('Edit').tap();
   const menu = async (choice: string) => {
-    await button(app, 'Menu').tap();
+    await app.button('Menu').tap();
     await app.page.locator('app-options-menu').getByRole('button', { name: choice }).tap();
   };
   await app.top.getByRole('checkbox').nth(0).tap();
   await app.top.getByRole('checkbox').nth(2).tap();
-  await isOn(app, '2');
+  await app.expectTitle('2');
   await app.expectAccessible();
   await menu('Delete');
   await app.page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).tap();
-  await isOn(app, '2');
+  await app.expectTitle('2');
   await menu('Delete');
   await app.page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).tap();
-  await expect(rows(app)).toHaveText(['ADG']);
-  await isOn(app, 'Indices');
+  await expect(app.tickers).toHaveText(['ADG']);
+  await app.expectTitle('Indices');
   await expect.poll(() => saves.length).toBe(1);
 
-  await button(app, 'Edit').tap();
+  await app.button('Edit').tap();
   await menu('Done');
-  await button(app, 'Edit').tap();
+  await app.button('Edit').tap();
   await app.top.getByRole('checkbox').tap();
   await menu('Delete');
   await app.page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).tap();
-  await expect(rows(app)).toHaveCount(0);
+  await expect(app.tickers).toHaveCount(0);
   await expect(app.top.locator('ion-header ion-button')).toHaveCount(0);
   await expect.poll(() => saves.at(-1)).toBe('InstrumentIds=""');
   await app.expectAccessible();
@@ -214,45 +195,45 @@ test('the search adds what was ticked in all searches, and tells shares of one t
 }) => {
   const saves = savesOf(app, 'watchlist');
   await openEditor(app, { device: 'iphone', user: noah });
-  await button(app, 'Add new stocks...').tap();
+  await app.button('Add new stocks...').tap();
   const field = app.top.getByRole('searchbox');
   await expect(field).toBeFocused();
   await app.expectAccessible();
 
   await field.pressSequentially('vnd', { delay: 20 });
-  await expect(rows(app)).toHaveText(['VNDR', 'VNDR']);
+  await expect(app.tickers).toHaveText(['VNDR', 'VNDR']);
   expect(await app.requests('v1/watchlist/')).toEqual(['GET api/v1/watchlist/vnd/10']);
   for (const index of [0, 1, 0]) await app.top.getByRole('checkbox').nth(index).tap();
   await expect(app.top.getByText('Selected (1)')).toBeVisible();
   await app.expectAccessible();
   const chosen = await app.top.locator('app-instrument').nth(1).innerText();
   await field.fill('qmra');
-  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
   await app.top.getByRole('checkbox').nth(1).tap();
   await field.fill('vnd');
-  await expect(rows(app)).toHaveText(['VNDR', 'QMRA', 'VNDR']);
+  await expect(app.tickers).toHaveText(['VNDR', 'QMRA', 'VNDR']);
   await field.fill('v');
-  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
   await expect(app.top.getByText('Selected (2)')).toBeVisible();
   await app.expectAccessible();
-  await button(app, 'Done').tap();
+  await app.button('Done').tap();
   await expect(app.top.locator('.add')).toBeVisible();
-  await expect(rows(app)).toHaveText(['VNDR', 'QMRA']);
+  await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
   expect(await app.top.locator('app-instrument').first().innerText()).toBe(chosen);
   await expect.poll(() => saves).toHaveLength(1);
 });
 
 test('only the answer for the latest text counts', async ({ app }) => {
   await openEditor(app, { device: 'android' });
-  await button(app, 'Add new stocks...').tap();
+  await app.button('Add new stocks...').tap();
   const field = app.top.getByRole('searchbox');
   const late = await app.hold('watchlist/wind/');
   await field.fill('wind');
   await expect.poll(() => late.waiting).toBe(1);
   await field.fill('solar');
-  await expect(rows(app)).toHaveText(['RHNS']);
+  await expect(app.tickers).toHaveText(['RHNS']);
   await late.release();
-  await expect(rows(app)).toHaveText(['RHNS']);
+  await expect(app.tickers).toHaveText(['RHNS']);
 
   // Two letters end a search that waits for the finger to rest
   await field.fill('sola');
@@ -261,10 +242,10 @@ test('only the answer for the latest text counts', async ({ app }) => {
   await app.settled();
   expect(await app.requests('watchlist/sola/')).toEqual([]);
   await field.fill('solar');
-  await expect(rows(app)).toHaveText(['RHNS']);
+  await expect(app.tickers).toHaveText(['RHNS']);
 
   await app.top.getByRole('checkbox').tap();
-  await isOn(app, '1');
+  await app.expectTitle('1');
   await app.expectAccessible();
   await field.fill('a/b?');
   await expect(app.top.getByText('No results found')).toBeVisible();
@@ -276,12 +257,12 @@ test('only the answer for the latest text counts', async ({ app }) => {
 
 test('an open keyboard leaves the page where it is, and goes when the hits are scrolled', async ({ app }) => {
   await openEditor(app, { device: 'iphone' });
-  await button(app, 'Add new stocks...').tap();
+  await app.button('Add new stocks...').tap();
   await expect(app.top.getByRole('searchbox')).toBeFocused();
   await app.raise('keyboard', true);
   await app.top.getByRole('searchbox').fill('wind');
   await app.page.setViewportSize({ width: 390, height: 320 });
-  await expect(rows(app).first()).toBeVisible();
+  await expect(app.tickers.first()).toBeVisible();
   expect(await app.phoneCalls('hide keyboard')).toEqual([]);
   await app.drag({ x: 200, y: 300 }, { x: 200, y: 180 });
   await expect.poll(async () => (await app.phoneCalls('hide keyboard')).length).toBeGreaterThan(0);
@@ -318,12 +299,12 @@ test('from the walkthrough the way leads through sign-in and suggestions to the 
   await app.open({ device: 'iphone', defaults: { common: { showWalkthrough: true } } });
   await app.page.getByRole('button', { name: 'next' }).tap();
   await app.page.getByRole('button', { name: 'Get Started' }).first().tap();
-  await signIn(app);
+  await app.signIn();
   const ticks = app.page.getByRole('checkbox');
   await expect(ticks).toHaveCount(5);
   for (const tick of await ticks.all()) await tick.tap();
   await app.page.getByRole('button', { name: /other 6/ }).tap();
-  await expect(rows(app)).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await expect(app.tickers).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
   await app.goBack();
   await goOn(app);
   expect(lists).toHaveLength(1);

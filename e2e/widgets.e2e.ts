@@ -1,10 +1,10 @@
-import { expect, test } from './app';
+import { expect, layla, test } from './app';
 
 for (const language of ['en-gb', 'ar-ae']) {
   test(`a tap on a ticker symbol shows the name beside it for three seconds (${language})`, async ({
     app,
   }) => {
-    await app.open({ language, user: 'layla.haddad@mail.example', now: '2026-03-02T09:00:00+04:00' });
+    await app.open({ language, user: layla, now: '2026-03-02T09:00:00+04:00' });
     await expect
       .poll(() => app.run(({ globals }) => globals.profileSettings.watchlist.length))
       .toBeGreaterThan(0);
