@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { tokenFor } from '../demo-service/families/accounts';
 import { expect, layla, omar, password, test, type App } from './app';
 
-/** A field of the page on top; covered pages have fields of the same name */
+/** A field of the visible page. Pages below it can have fields of the same name. */
 const field = (app: App, name: string) => app.top.getByLabel(name, { exact: true });
 
 async function fillRegistration(app: App, email: string): Promise<void> {
@@ -12,7 +12,7 @@ async function fillRegistration(app: App, email: string): Promise<void> {
   await app.top.getByRole('checkbox').check();
 }
 
-/** What is on the application's own stack, the home left out */
+/** Class names of the open pages, without the home page */
 const stack = (app: App) =>
   app.run(async ({ nav }) =>
     (await nav.pages()).slice(1).map((page) => (page as unknown as { name: string }).name.replace(/^_/, '')),
@@ -136,7 +136,9 @@ test('the more secure mode asks for a captcha and never sends a password', async
   await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
 });
 
-test('a forgotten password is replaced through the mailed link, above whatever is open', async ({ app }) => {
+test('a forgotten password is replaced through the mailed link, which closes open modals', async ({
+  app,
+}) => {
   const email = `${randomUUID()}@mail.example`;
   await app.open({ device: 'iphone' });
   await app.openPage('CreateAccountPage');
@@ -172,7 +174,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await expect(app.page.getByText('The password could not be changed.')).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await app.serviceShould();
-  // The second tap comes when the service has answered and nothing shows it yet
+  // The second tap falls between the service's answer and the dialog that reports it
   await app.top.getByRole('button', { name: 'Reset Password' }).evaluate((button: HTMLElement) => {
     button.click();
     setTimeout(() => button.click(), 250);
@@ -186,7 +188,7 @@ test('a forgotten password is replaced through the mailed link, above whatever i
   await expect.poll(() => stack(app)).toEqual([]);
 });
 
-test('of two links to a new password the one tapped last counts, also when the first was tapped offline', async ({
+test('of two password reset links the last one tapped counts, also when the first was tapped offline', async ({
   app,
 }) => {
   const link = (email: string, code: string) =>
@@ -212,7 +214,7 @@ test('of two links to a new password the one tapped last counts, also when the f
   expect(await stack(app)).toHaveLength(1);
 });
 
-/** Signed in from the last run */
+/** Start options for a user who has signed in before, with stored lists */
 const signedIn = {
   phone: { secure: 'no' },
   stored: {
@@ -226,7 +228,7 @@ const signedIn = {
   },
 };
 
-test('who signs out or deletes the account leaves nothing behind, and hears of a failure', async ({
+test('signing out removes the user’s stored data, and a failed deletion of the account says so', async ({
   app,
 }) => {
   await app.open({ device: 'android', ...signedIn });
@@ -249,9 +251,7 @@ test('who signs out or deletes the account leaves nothing behind, and hears of a
   expect(await stack(app)).toEqual([]);
 });
 
-test('a question goes with the user whom it was put to: nobody else’s account is deleted or signed out', async ({
-  app,
-}) => {
+test('questions about the account close when another user signs in', async ({ app }) => {
   await app.open({ device: 'android', user: omar });
   await app.settled();
   await app.openPage('AccountInfoPage');
@@ -265,7 +265,7 @@ test('a question goes with the user whom it was put to: nobody else’s account 
   expect(await app.requests('account/delete')).toEqual([]);
 });
 
-test('who installs the app anew is nobody yet, but a database that doesn’t answer signs nobody out', async ({
+test('a new installation starts signed out, but a database that doesn’t answer signs nobody out', async ({
   app,
   page,
 }) => {
@@ -282,7 +282,7 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
   await expect.poll(user).toBe(layla);
 
   const address = page.url();
-  /** A phone removes the application's database and local storage with it, and keeps its secure storage */
+  /** Removes the app's database and local storage, but not the phone's secure storage */
   const reinstall = async () => {
     await page.goto('/assets/company/base.json');
     await page.evaluate(() => {
@@ -292,32 +292,32 @@ test('who installs the app anew is nobody yet, but a database that doesn’t ans
     await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
     await page.goto(address);
   };
-  const startAnew = async () => {
+  const restartWithDatabase = async () => {
     await page.evaluate(() => sessionStorage.clear());
     await page.reload();
     await app.settled();
   };
   await reinstall();
   await expect.poll(user).toBe(layla);
-  await startAnew();
+  await restartWithDatabase();
   expect(await user()).toBeUndefined();
-  await startAnew();
+  await restartWithDatabase();
   expect(await user()).toBeUndefined();
 
-  // Signed in before the new database has ever answered
+  // The user signs in before the new database has ever answered
   await reinstall();
   await app.openPage('signin');
   await app.signIn();
   await expect.poll(user).toBe(layla);
-  await startAnew();
+  await restartWithDatabase();
   expect(await user()).toBe(layla);
 });
 
-test('an answer that comes after the page was left signs in, and closes no other page', async ({ app }) => {
+test('a late response to a sign-in still signs the user in, and closes no other page', async ({ app }) => {
   await app.open({ device: 'android', ...signedIn });
   await app.settled();
   await app.openPage('signin');
-  // Whoever was signed in is asked for the password
+  // The form contains the e-mail address of the last user
   await expect(field(app, 'Email')).toHaveValue(layla);
   const answer = await app.hold('/service/token');
   await field(app, 'Password').fill(password);
@@ -331,7 +331,7 @@ test('an answer that comes after the page was left signs in, and closes no other
   expect(await stack(app)).toHaveLength(1);
   await app.goBack();
 
-  // Nobody who is signed in is offered to sign in
+  // The account page offers the sign-in, so it closes once the late response has signed the user in
   await app.run(({ globals }) => void (globals.user = undefined));
   await app.openPage('AccountPage');
   await app.button('Sign In').tap();
@@ -345,7 +345,7 @@ test('an answer that comes after the page was left signs in, and closes no other
   await expect.poll(() => stack(app)).toEqual([]);
 });
 
-test('a provider that tells no e-mail address leaves it to the user', async ({ app }) => {
+test('when the provider sends no e-mail address, the user enters one', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openPage('AccountPage');
   await app.run(({ globals, helper }) => helper.openBrowserTab('', 'Google', globals.activeComponent));
@@ -353,7 +353,7 @@ test('a provider that tells no e-mail address leaves it to the user', async ({ a
   const tab = await app.page.context().newPage();
   await tab.goto((await app.phoneCalls('browser tab'))[0] as string);
   await tab.getByText('Sign in without an e-mail address').click();
-  // A page behind another one draws too seldom to be tapped
+  // Browsers render a tab in the background too rarely for taps
   await app.page.bringToFront();
   const modal = app.page.locator('ion-modal');
   await expect(modal.getByLabel('First name')).toHaveValue('Mira');
@@ -371,10 +371,7 @@ test('a provider that tells no e-mail address leaves it to the user', async ({ a
   expect(await app.run(({ globals }) => globals.user?.userName)).toBe('Mira@Haddane.example');
 });
 
-test('the password field gives nothing to the clipboard and takes nothing from it', async ({
-  app,
-  context,
-}) => {
+test('the password field allows no cut, copy or paste', async ({ app, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open();
   await app.openPage('signin');
@@ -392,7 +389,9 @@ test('the password field gives nothing to the clipboard and takes nothing from i
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe('ir@noorvane.example');
 });
 
-test('the help says why to sign in, and asks again for the applications', async ({ app }) => {
+test('the sign-in help gives the reasons, and loads its list of apps again after an empty answer', async ({
+  app,
+}) => {
   await app.serviceShould({ path: 'favoriteapps', text: '' });
   await app.open({ device: 'iphone' });
   await app.openPage('signin');
@@ -422,7 +421,7 @@ test('a sign-in that was begun on the home ends at the settings, right above it'
   await expect.poll(() => stack(app)).toHaveLength(1);
 });
 
-test('who has to sign in again finds the form above whatever was open', async ({ app }) => {
+test('when a new sign-in is needed, open modals close and the form appears', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla });
   void app.openModal('TermConditionPage');
   await expect(app.page.getByRole('button', { name: 'I Agree' })).toBeVisible();

@@ -3,10 +3,10 @@ import { expect, test, type App } from './app';
 const note = (app: App) => app.top.getByText('ratings not older than');
 const tapButton = (app: App, name: string | RegExp) => app.top.getByRole('button', { name }).tap();
 
-test('ratings as a whole, for each period @tablet', async ({ app }) => {
+test('the overview shows the ratings of the chosen period @tablet', async ({ app }) => {
   await app.open();
   await app.openModule('analystconsensus');
-  // Ten of the eleven firms have a rating that they tell
+  // Ten of the eleven firms publish their rating
   await expect(app.top).toContainText('Number of recommendations: 10');
   await expect(app.top).toContainText('OUTPERFORM');
   await expect(app.top).toContainText(/Current Price\s*[\d.,]+\s*United Arab Emirates Dirham/);
@@ -26,7 +26,7 @@ test('ratings as a whole, for each period @tablet', async ({ app }) => {
   expect(await app.requests('analystestimate')).toEqual(asked);
 });
 
-test('tablets tell the history, which ends in what holds today', async ({ app }) => {
+test('tablets show the history of ratings, which ends with the current one', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('analystconsensus');
   const average = app.top.getByRole('row', { name: /^Average/ });
@@ -37,7 +37,7 @@ test('tablets tell the history, which ends in what holds today', async ({ app })
   await app.expectAccessible();
 });
 
-test('analysts can be written to and called, several firms being open at once', async ({ app }) => {
+test('analysts can be mailed and called, and several firms can be open at once', async ({ app }) => {
   await app.serviceShould({ path: 'analystestimate/overview', status: 500 });
   await app.open({ device: 'android' });
   await app.openModule('analystconsensus');
@@ -51,7 +51,7 @@ test('analysts can be written to and called, several firms being open at once', 
     'mailto:ines.carvedo@corrin.example',
     'tel:+44 20 5550 0162',
   ]);
-  // Back from the dialler, what had failed is asked for again
+  // The failed request is repeated when the user returns from the phone call
   const asked = await app.requests('analystestimate/overview');
   await app.raise('resume');
   await expect
@@ -63,7 +63,7 @@ test('analysts can be written to and called, several firms being open at once', 
   await expect(app.top.getByRole('button', { name: 'tom.ellerby@brackwater.example' })).toBeVisible();
 });
 
-test('a failed request leaves nothing of the former period, and the share keeps its currency', async ({
+test('a failed request removes the former period’s figures, and the share keeps its currency', async ({
   app,
 }) => {
   await app.open({ device: 'android' });
@@ -84,7 +84,7 @@ test('a failed request leaves nothing of the former period, and the share keeps 
   await expect(app.top).toContainText('No data available.');
 });
 
-test('a rating that nobody has given is no 0', async ({ app }) => {
+test('a missing rating is a dash, not 0', async ({ app }) => {
   const text = JSON.stringify({
     overview: { LastPrice: 12.3, AvgTarget: '0', AvgRating: '0' },
     detailRecommendation: [{ Count: null }, { Count: 0 }],
@@ -112,7 +112,7 @@ test('in Arabic the marker stands as far from the right as it does from the left
   expect(fromRight / scale!.width).toBeLessThan(0.4);
 });
 
-test('Arabic turns the list of firms, but no telephone number', async ({ app }) => {
+test('in Arabic the list of firms runs from right to left, but telephone numbers don’t', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await app.openModule('analystconsensus');
   await tapButton(app, 'المحللون');
@@ -123,7 +123,7 @@ test('Arabic turns the list of firms, but no telephone number', async ({ app }) 
     .evaluateAll((parts) => parts.map((part) => Math.round(part.getBoundingClientRect().right)));
   expect(edges[1]).toBe(edges[0]);
 
-  // Where each group of digits stands on screen, in the order in which they are dialled
+  // Horizontal positions of the groups of digits, in dialling order
   const number = app.top.getByRole('button', { name: /٤٤/ }).filter({ visible: true }).first();
   const places = await number.locator('bdi').evaluate(({ firstChild: text }) =>
     [...text!.textContent!.matchAll(/[٠-٩]+/g)].map(({ 0: digits, index }) => {

@@ -36,7 +36,7 @@ type JsonObject = { [key: string]: unknown };
 const showcase = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
   common: { modules: object };
 };
-/** Keys of all modules in the menu of the showcase company, so that tests include new modules by themselves */
+/** Keys of all modules that the showcase company has, so that tests include new modules by themselves */
 export const showcaseModules = Object.keys(showcase.common.modules);
 
 /** The app's root component, with the fields that tests use */
@@ -63,9 +63,8 @@ export interface Point {
 /** How `app.open()` starts the app. Without options: the showcase company in a browser, in English. */
 export interface StartOptions {
   /**
-   * A simulated phone: "iphone", "iphonex", "ipad", "android", "android-old" or "android-tablet". Without it the
-   * app runs as in a browser. iPhones and iPads set their own screen size, and so does "android-tablet"; the others
-   * keep the size of the test project.
+   * A simulated phone: "iphone", "iphonex", "ipad", "android", "android-old" or "android-tablet". Without it
+   * the app runs as in a browser. All but "android" and "android-old" set the screen size too.
    */
   device?: string;
   /** Further settings of the simulated phone: { secure: 'no', certificate: 'refused', language: 'de-DE' } */
@@ -94,7 +93,7 @@ export interface HeldAnswers {
   release(): Promise<void>;
 }
 
-/** Arguments for code that runs in a click handler, see `app.runInTap()` */
+/** Arguments for the code that `app.runAfterTap()` runs */
 export interface TapContext {
   helper: Helper;
   /** Stands in for the page that calls `Helper`. Accepts every operation and records its name. */
@@ -103,8 +102,8 @@ export interface TapContext {
 }
 
 /**
- * Starts the app and controls it in a test, together with the simulated phone and the demo service. Playwright's
- * own page is `app.page`.
+ * Starts the app and controls it in a test, together with the simulated phone and the demo service.
+ * Playwright's own page is `app.page`.
  */
 export class App {
   constructor(
@@ -119,6 +118,8 @@ export class App {
   /** All requests of the page, for files and for data */
   private requestCount = 0;
 
+  // Start and code inside the app
+
   /** Opens the app. The home page may still be loading afterwards, see `settled()`. */
   async open(start: StartOptions = {}): Promise<void> {
     const { device, phone = {}, language, user, company, settings, defaults, stored = {}, now } = start;
@@ -127,7 +128,7 @@ export class App {
     if (screen) await this.page.setViewportSize(screens[screen]);
     if (company) await this.setCookie('demo-company', company);
     if (settings || device) {
-      // Phones would show the dialog of the first download above the home page. Tests of that dialog switch it on.
+      // The first download's dialog would cover a phone's home page. Its own tests switch it on again.
       const changes = merged({ common: { showconfirmdownload: false } }, settings ?? {});
       await this.changePackagedFile(
         'company/settings.json',
@@ -159,9 +160,20 @@ export class App {
     if (user) await this.page.waitForFunction(() => window.appRoot?.globals.user);
   }
 
+  /** Waits until the home page has loaded and the page has sent no request for 400 ms */
+  async settled(): Promise<void> {
+    await this.waitForHome();
+    let before = -1;
+    await expect(() => {
+      const isQuiet = before === this.requestCount;
+      before = this.requestCount;
+      expect(isQuiet).toBe(true);
+    }).toPass({ intervals: [400] });
+  }
+
   /**
-   * Runs a function inside the app's page: `app.run(({ globals }) => globals.currentModule)`. The function can't use
-   * variables of the test, except the one passed as `value`.
+   * Runs a function inside the app's page: `app.run(({ globals }) => globals.currentModule)`. The function
+   * can't use variables of the test, except the one passed as `value`.
    */
   async run<Result, Value = undefined>(
     action: (root: Root, value: Value) => Result | Promise<Result>,
@@ -170,6 +182,47 @@ export class App {
     const root = await this.page.waitForFunction(() => window.appRoot);
     return root.evaluate<Result, Value>(action as never, value as Value);
   }
+
+  /** Calls an operation of `Helper` without waiting for its result */
+  async callHelper(operation: keyof Helper, ...values: unknown[]): Promise<void> {
+    await this.run(
+      ({ helper }, [name, given]) => void (helper[name] as (...all: unknown[]) => unknown)(...given),
+      [operation, values] as const,
+    );
+  }
+
+  /**
+   * Adds a button, taps it and then calls `Helper` as a page's click handler does, with the event of a real
+   * tap: `app.runAfterTap(({ helper, page }) => helper.createAlert(page, 'Title', 'Text'))`. Returns a
+   * function that reads which operations of the page `Helper` has called so far.
+   */
+  async runAfterTap(
+    action: (context: TapContext, value: string) => void,
+    value = '',
+  ): Promise<() => Promise<string[]>> {
+    await expect(this.top.locator('ion-content').first()).toBeVisible();
+    const tapped = this.page.evaluateHandle(() => {
+      const { helper } = window.appRoot!;
+      const called: string[] = [];
+      const page = new Proxy({} as TapContext['page'], { get: (_, name) => () => called.push(String(name)) });
+      const button = document.createElement('button');
+      button.textContent = 'Tap';
+      button.style.cssText = 'position: fixed; inset-block-start: 4px; inset-inline-end: 4px; z-index: 9';
+      document.querySelector('ion-app')!.append(button);
+      return new Promise<TapContext & { called: string[] }>((resolve) => {
+        button.onclick = (tap) => {
+          button.remove();
+          resolve({ helper, page, tap, called });
+        };
+      });
+    });
+    await this.page.getByRole('button', { name: 'Tap', exact: true }).click();
+    const context = await tapped;
+    await context.evaluate(action, value);
+    return () => context.evaluate(({ called }) => called);
+  }
+
+  // Navigation
 
   /** Opens a module by its key, as its menu entry does: `app.openModule('sharegraph')` */
   async openModule(module: string): Promise<void> {
@@ -211,53 +264,6 @@ export class App {
     );
   }
 
-  /** Drags a finger across the screen */
-  async drag(from: Point, to: Point): Promise<void> {
-    const session = await this.context.newCDPSession(this.page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-      session.send('Input.dispatchTouchEvent', { type, touchPoints });
-    const steps = 12;
-    const between = (start: number, end: number, step: number) => start + ((end - start) * step) / steps;
-    await touch('touchStart', from);
-    for (let step = 1; step <= steps; step++)
-      await touch('touchMove', { x: between(from.x, to.x, step), y: between(from.y, to.y, step) });
-    // A finger that lifts while moving starts a momentum scroll, and the next tap would only stop that scroll
-    await this.page.waitForTimeout(100);
-    await touch('touchMove', to);
-    await touch('touchEnd');
-    await session.detach();
-  }
-
-  /** Pulls a page down, which loads its content again */
-  async pullDown(): Promise<void> {
-    await this.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
-  }
-
-  /** Drags a row of an editable list by its handle to the place of another row */
-  async moveRow(from: number, to: number): Promise<void> {
-    const handle = async (index: number) => {
-      const box = (await this.top.locator('ion-reorder').nth(index).boundingBox())!;
-      return { x: box.x + 20, y: box.y + 20 };
-    };
-    await this.drag(await handle(from), await handle(to));
-  }
-
-  /** Fills in the sign-in form, which has to be open, and sends it */
-  async signIn(email = layla): Promise<void> {
-    await this.top.getByLabel('Email', { exact: true }).fill(email);
-    await this.top.getByLabel('Password', { exact: true }).fill(password);
-    await this.button('Sign In').tap();
-  }
-
-  /** Signs in through a provider's page in a browser tab, which returns to the app by a link */
-  async signInByLink(email: string): Promise<void> {
-    await this.run(({ helper }) => helper.openBrowserTab('', 'Google'));
-    await expect.poll(() => this.stored('startedSignIn')).toBeTruthy();
-    const token = `access_token=${tokenFor(email)}&userName=${encodeURIComponent(email)}`;
-    await this.raise('link', `example.orbesk.app://externallogin/success?${token}`);
-    await expect.poll(() => this.run(({ globals }) => globals.user?.userName)).toBe(email);
-  }
-
   /** Goes back to the page below */
   async goBack(): Promise<void> {
     await this.run(({ nav }) => nav.pop());
@@ -276,14 +282,6 @@ export class App {
     await this.goBack();
   }
 
-  /** Calls an operation of `Helper` without waiting for its result */
-  async callHelper(operation: keyof Helper, ...values: unknown[]): Promise<void> {
-    await this.run(
-      ({ helper }, [name, given]) => void (helper[name] as (...all: unknown[]) => unknown)(...given),
-      [operation, values] as const,
-    );
-  }
-
   /** Chooses another language on another page and goes back, without the settings pages: "ar-ae" */
   async changeLanguage(value: string): Promise<void> {
     await this.changeGlobals({
@@ -291,13 +289,7 @@ export class App {
     });
   }
 
-  /** Waits until the home page has been entered and the menus have their texts */
-  private async waitForHome(): Promise<void> {
-    await this.page.waitForFunction(() => {
-      const { currentModule, root } = window.appRoot?.globals ?? {};
-      return currentModule && root?.leftMenuModules;
-    });
-  }
+  // Elements of the visible page
 
   /** Whether the screen is a tablet's. Tests with "@tablet" in their title run on both screen sizes. */
   get isTablet(): boolean {
@@ -317,10 +309,6 @@ export class App {
   /** The first button whose name contains this text, such as a row of a list */
   row(name: string | RegExp): Locator {
     return this.top.getByRole('button', { name }).first();
-  }
-
-  get documentViewer(): Locator {
-    return this.page.locator('app-document-viewer');
   }
 
   /** The first share's price on the home page */
@@ -348,8 +336,62 @@ export class App {
     return this.top.locator('app-instrument b');
   }
 
+  get documentViewer(): Locator {
+    return this.page.locator('app-document-viewer');
+  }
+
   async expectTitle(title: string): Promise<void> {
     await expect(this.top.locator('ion-title')).toHaveText(title);
+  }
+
+  /** Checks the whole screen for accessibility problems, with axe */
+  async expectAccessible(): Promise<void> {
+    // A tapped button has too little contrast for a moment
+    await expect(this.page.locator('.ion-activated')).toHaveCount(0);
+    // Evaluated, since the page's content security policy blocks added script tags
+    await this.page.evaluate(
+      await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8'),
+    );
+    const problems = await this.page.evaluate(async () => {
+      // Elements that still fade in have too little contrast
+      const fading = document
+        .getAnimations()
+        .filter(
+          ({ playState, effect }) =>
+            playState === 'running' && effect?.getComputedTiming().endTime !== Infinity,
+        );
+      await Promise.allSettled(fading.map(({ finished }) => finished));
+      const { axe } = window as never as { axe: typeof import('axe-core') };
+      const { violations } = await axe.run(document, { rules: { 'meta-viewport': { enabled: false } } });
+      return violations.map(
+        ({ id, nodes }) => `${id}: ${nodes.map((node) => node.html.slice(0, 160)).join(' | ')}`,
+      );
+    });
+    expect(problems).toEqual([]);
+  }
+
+  // Gestures and forms
+
+  /** Drags a finger across the screen */
+  async drag(from: Point, to: Point): Promise<void> {
+    const session = await this.context.newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const steps = 12;
+    const between = (start: number, end: number, step: number) => start + ((end - start) * step) / steps;
+    await touch('touchStart', from);
+    for (let step = 1; step <= steps; step++)
+      await touch('touchMove', { x: between(from.x, to.x, step), y: between(from.y, to.y, step) });
+    // A finger that lifts while moving starts a momentum scroll, and the next tap would only stop that scroll
+    await this.page.waitForTimeout(100);
+    await touch('touchMove', to);
+    await touch('touchEnd');
+    await session.detach();
+  }
+
+  /** Pulls a page down, which loads its content again */
+  async pullDown(): Promise<void> {
+    await this.drag({ x: 180, y: 300 }, { x: 180, y: 600 });
   }
 
   /** Scrolls a list that loads page by page, until it has `count` rows */
@@ -360,10 +402,37 @@ export class App {
     }).toPass();
   }
 
+  /** Drags a row of an editable list by its handle to the place of another row */
+  async moveRow(from: number, to: number): Promise<void> {
+    const handle = async (index: number) => {
+      const box = (await this.top.locator('ion-reorder').nth(index).boundingBox())!;
+      return { x: box.x + 20, y: box.y + 20 };
+    };
+    await this.drag(await handle(from), await handle(to));
+  }
+
+  /** Fills in the sign-in form, which has to be open, and sends it */
+  async signIn(email = layla): Promise<void> {
+    await this.top.getByLabel('Email', { exact: true }).fill(email);
+    await this.top.getByLabel('Password', { exact: true }).fill(password);
+    await this.button('Sign In').tap();
+  }
+
+  /** Signs in through a provider's page in a browser tab, which returns to the app by a link */
+  async signInByLink(email: string): Promise<void> {
+    await this.run(({ helper }) => helper.openBrowserTab('', 'Google'));
+    await expect.poll(() => this.stored('startedSignIn')).toBeTruthy();
+    const token = `access_token=${tokenFor(email)}&userName=${encodeURIComponent(email)}`;
+    await this.raise('link', `example.orbesk.app://externallogin/success?${token}`);
+    await expect.poll(() => this.run(({ globals }) => globals.user?.userName)).toBe(email);
+  }
+
+  // Demo service
+
   /**
    * Makes the demo service fail, wait or send another text for certain paths, in this test only:
-   * `app.serviceShould({ path: 'ticker/', status: 500 })`. Each call replaces the switches of the last one, so
-   * `app.serviceShould()` brings the normal answers back.
+   * `app.serviceShould({ path: 'ticker/', status: 500 })`. Each call replaces the switches of the last one,
+   * so `app.serviceShould()` brings the normal answers back.
    */
   async serviceShould(...switches: Switch[]): Promise<void> {
     await this.setCookie('demo-session', this.session);
@@ -377,8 +446,8 @@ export class App {
   }
 
   /**
-   * Keeps back the responses to all requests whose address contains `part`, until `release()`. Works for data and
-   * for files such as "/lang/de.json" or ".js".
+   * Keeps back the responses to all requests whose address contains `part`, until `release()`. Works for data
+   * and for files such as "/lang/de.json" or ".js".
    */
   async hold(part: string): Promise<HeldAnswers> {
     const matches = (address: URL) => address.href.includes(part);
@@ -408,16 +477,7 @@ export class App {
     };
   }
 
-  /** Waits until the home page has loaded and the page has sent no request for 400 ms */
-  async settled(): Promise<void> {
-    await this.waitForHome();
-    let before = -1;
-    await expect(() => {
-      const isQuiet = before === this.requestCount;
-      before = this.requestCount;
-      expect(isQuiet).toBe(true);
-    }).toPass({ intervals: [400] });
-  }
+  // Simulated phone
 
   /** Calls of the app to the simulated phone, with their arguments: `app.phoneCalls('system browser')` */
   async phoneCalls(what: string): Promise<unknown[]> {
@@ -430,8 +490,8 @@ export class App {
   }
 
   /**
-   * Raises an event of the simulated phone: "back", "resume", "link", "online", "push". `SimulatedDevice.raise` lists
-   * all of them with their values.
+   * Raises an event of the simulated phone: "back", "resume", "link", "online", "push".
+   * `SimulatedDevice.raise` lists all of them with their values.
    */
   raise(event: string, value?: unknown): Promise<void> {
     return this.page.evaluate(([name, details]) => window.simulatedPhone.raise(name, details), [
@@ -446,9 +506,20 @@ export class App {
     await expect.poll(() => this.phoneCalls('push registration')).not.toEqual([]);
   }
 
+  /** Cuts the simulated phone's connection. Requests to the service fail too; packaged files still load. */
+  async disconnect(): Promise<void> {
+    await this.page.route('**/service/**', (route) => route.abort('internetdisconnected'));
+    await this.raise('online', false);
+  }
+
+  async reconnect(): Promise<void> {
+    await this.page.unroute('**/service/**');
+    await this.raise('online', true);
+  }
+
   /**
-   * Puts the app into the background for ten minutes, where timers keep running as on Android, and returns the
-   * requests made meanwhile. The test has to start with `now`.
+   * Puts the app into the background for ten minutes, where timers keep running as on Android, and returns
+   * the requests made meanwhile. The test has to start with `now`.
    */
   async requestsInBackground(): Promise<string[]> {
     const hide = (hidden: boolean) =>
@@ -464,73 +535,7 @@ export class App {
     return after.slice(before.length);
   }
 
-  /** Cuts the simulated phone's connection. Requests to the service fail too; packaged files still load. */
-  async disconnect(): Promise<void> {
-    await this.page.route('**/service/**', (route) => route.abort('internetdisconnected'));
-    await this.raise('online', false);
-  }
-
-  async reconnect(): Promise<void> {
-    await this.page.unroute('**/service/**');
-    await this.raise('online', true);
-  }
-
-  /**
-   * Runs code in the click handler of a button that it adds and taps, since dialogs, menus and new windows need a
-   * real tap: `app.runInTap(({ helper, page }) => helper.createAlert(page, 'Title', 'Text'))`. Returns a function
-   * that reads which operations `Helper` has called on the page so far.
-   */
-  async runInTap(
-    action: (context: TapContext, value: string) => void,
-    value = '',
-  ): Promise<() => Promise<string[]>> {
-    await expect(this.top.locator('ion-content').first()).toBeVisible();
-    const tapped = this.page.evaluateHandle(() => {
-      const { helper } = window.appRoot!;
-      const called: string[] = [];
-      const page = new Proxy({} as TapContext['page'], { get: (_, name) => () => called.push(String(name)) });
-      const button = document.createElement('button');
-      button.textContent = 'Tap';
-      button.style.cssText = 'position: fixed; inset-block-start: 4px; inset-inline-end: 4px; z-index: 9';
-      document.querySelector('ion-app')!.append(button);
-      return new Promise<TapContext & { called: string[] }>((resolve) => {
-        button.onclick = (tap) => {
-          button.remove();
-          resolve({ helper, page, tap, called });
-        };
-      });
-    });
-    await this.page.getByRole('button', { name: 'Tap', exact: true }).click();
-    const context = await tapped;
-    await context.evaluate(action, value);
-    return () => context.evaluate(({ called }) => called);
-  }
-
-  /** Checks the whole screen for accessibility problems, with axe */
-  async expectAccessible(): Promise<void> {
-    // A tapped button has too little contrast for a moment
-    await expect(this.page.locator('.ion-activated')).toHaveCount(0);
-    // The page's content security policy blocks scripts from outside the build, so the code is evaluated instead
-    await this.page.evaluate(
-      await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8'),
-    );
-    const problems = await this.page.evaluate(async () => {
-      // Elements that still fade in have too little contrast
-      const fading = document
-        .getAnimations()
-        .filter(
-          ({ playState, effect }) =>
-            playState === 'running' && effect?.getComputedTiming().endTime !== Infinity,
-        );
-      await Promise.allSettled(fading.map(({ finished }) => finished));
-      const { axe } = window as never as { axe: typeof import('axe-core') };
-      const { violations } = await axe.run(document, { rules: { 'meta-viewport': { enabled: false } } });
-      return violations.map(
-        ({ id, nodes }) => `${id}: ${nodes.map((node) => node.html.slice(0, 160)).join(' | ')}`,
-      );
-    });
-    expect(problems).toEqual([]);
-  }
+  // The app's key-value store
 
   /** Reads a value of the app's key-value store */
   stored(key: string): Promise<unknown> {
@@ -551,6 +556,14 @@ export class App {
   /** The signed-in user's record in the key-value store, or null */
   async storedUser(): Promise<unknown> {
     return JSON.parse(((await this.stored('user')) ?? 'null') as string) as unknown;
+  }
+
+  /** Waits until the home page has been entered and the menus have their texts */
+  private async waitForHome(): Promise<void> {
+    await this.page.waitForFunction(() => {
+      const { currentModule, root } = window.appRoot?.globals ?? {};
+      return currentModule && root?.leftMenuModules;
+    });
   }
 
   /** Writes to the key-value store before the app starts */
@@ -583,8 +596,8 @@ export class App {
   }
 
   /**
-   * Merges changes into a packaged JSON file. Reads the file from the folder, since a request could meet a connection
-   * that the server is just closing, and delay the start.
+   * Merges changes into a packaged JSON file. Reads the file from the folder, since a request could meet a
+   * connection that the server is just closing, and delay the start.
    */
   private async changePackagedFile(address: string, file: string, changes: JsonObject): Promise<void> {
     const packaged = JSON.parse(
@@ -610,9 +623,9 @@ const merged = (original: JsonObject, changes: JsonObject): JsonObject => ({
 });
 
 /**
- * Playwright's `test` with the fixture `app`. A test fails on every uncaught error, and on errors in event handlers of
- * the app: Angular catches those and logs them as "ERROR …". Other console messages are allowed, since failed requests
- * write some too.
+ * Playwright's `test` with the fixture `app`. A test fails on every uncaught error, and on errors in event
+ * handlers of the app: Angular catches those and logs them as "ERROR …". Other console messages are allowed,
+ * since failed requests write some too.
  */
 export const test = base.extend<{ app: App }>({
   app: async ({ page, context }, use) => {

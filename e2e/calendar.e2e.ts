@@ -7,7 +7,7 @@ const rows = (app: App) => app.top.locator('li .event-title');
 const addAll = (app: App) => app.top.getByRole('button', { name: 'Add all upcoming events' });
 const meeting = 'Annual general meeting';
 
-/** What the service has, without what the test itself asks for in its log */
+/** Events as the service sends them: "ae-noorvane/en-gb/0/500" for all types and up to 500 events */
 async function events(app: App, path: string): Promise<CalendarEvent[]> {
   const answer = await app.page.context().request.get(`/service/api/v1/fincalendar/${path}`);
   return (await answer.json()) as CalendarEvent[];
@@ -19,7 +19,7 @@ interface Entry {
   start: Date;
 }
 
-/** The phone's own calendar */
+/** Entries in the phone's calendar */
 const entries = (app: App): Promise<Entry[]> =>
   app.page.evaluate(() => {
     const { calendar } = window.simulatedPhone;
@@ -36,11 +36,11 @@ async function open(app: App, start: StartOptions = {}): Promise<void> {
   await app.openModule('calendar');
 }
 
-const agree = (app: App, name: 'Yes' | 'Allow' = 'Yes') =>
+const confirm = (app: App, name: 'Yes' | 'Allow' = 'Yes') =>
   app.page.locator('ion-modal').getByRole('button', { name }).click();
 
 for (const device of ['android', 'ipad']) {
-  test(`an ${device} lists all events by month, latest first, and those of a type`, async ({ app }) => {
+  test(`an ${device} lists all events by month, latest first, and filters them by type`, async ({ app }) => {
     const all = await events(app, 'ae-noorvane/en-gb/0/500');
     await open(app, { device });
     await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText(/^\w+ \d{4}$/);
@@ -71,7 +71,9 @@ test('an iPad shows the first event beside the list, then each that is tapped', 
   await expect(rows(app).first()).toBeVisible();
 });
 
-test('an event has its details, live addresses and documents that stay on the device', async ({ app }) => {
+test('an event has its details, working links, and documents that are stored on the device', async ({
+  app,
+}) => {
   await open(app);
   await app.row(meeting).click();
   await expect(app.top.getByRole('heading', { name: meeting })).toBeVisible();
@@ -93,7 +95,7 @@ test('an event has its details, live addresses and documents that stay on the de
   expect(await app.requests('calendar-attachments')).toHaveLength(1);
 });
 
-test('what an event says runs nothing', async ({ app }) => {
+test('scripts in the text of an event don’t run', async ({ app }) => {
   const [event] = await events(app, 'ae-noorvane/en-gb/0/1');
   const Text = '<img src="x" onerror="window.ran=1"><script>window.ran=1</script>Safe words';
   const LinkUrl = 'https://a.example/a%20b c';
@@ -138,14 +140,14 @@ test('all upcoming events go into the phone’s calendar, and none twice', async
     const before = (await app.phoneCalls('create entry')).length;
     await addAll(app).click();
     await app.expectAccessible();
-    await agree(app);
+    await confirm(app);
     await expect(app.top.getByText('Events added to your device calendar')).toBeVisible();
     expect(await app.phoneCalls('create entry')).toHaveLength(before + added);
   }
   expect((await entries(app))[0]!.title).toMatch(/^Noorvane Energy - /);
 });
 
-test('all can be added until the last whole day is over', async ({ app, page }) => {
+test('the button that adds all events stays until the last all-day event is over', async ({ app, page }) => {
   const [event] = await events(app, 'ae-noorvane/en-gb/0/1');
   const today = { ...event, EventDate: '2027-05-03T00:00:00', EventEndDate: '2027-05-03T00:00:00' };
   const path = 'ae-noorvane/en-gb/0/';
@@ -159,7 +161,9 @@ test('all can be added until the last whole day is over', async ({ app, page }) 
   await expect(addAll(app)).toBeHidden();
 });
 
-test('the calendar file that mails link to has hours as moments, and whole days as days', async ({ app }) => {
+test('the calendar file linked in mails has times in UTC, and plain dates for all-day events', async ({
+  app,
+}) => {
   const all = await events(app, 'ae-noorvane/en-gb/0/500');
   const fileOf = async (event: CalendarEvent) => {
     const address = `/service/api/v1/fincalendar/file/ae-noorvane/en-gb/${event.Id}`;
@@ -178,7 +182,7 @@ test('a deleted entry counts as gone when the user comes back', async ({ app }) 
   await app.row(meeting).click();
   const download = app.top.getByRole('button', { name: 'Download', exact: true });
   await download.click();
-  await agree(app);
+  await confirm(app);
   await expect(app.top.getByText('Event added to your device calendar')).toBeVisible();
   await expect(download).toBeDisabled();
   await removeEntry(app, (await entries(app))[0]!.id);
@@ -186,18 +190,18 @@ test('a deleted entry counts as gone when the user comes back', async ({ app }) 
   await expect(download).toBeEnabled();
 });
 
-test('without access the app says where to allow it; a calendar that refuses is no success', async ({
+test('without calendar access the app offers the system settings, and a failed entry is reported', async ({
   app,
 }) => {
   await open(app, { device: 'android', phone: { calendar: 'denied' } });
   await addAll(app).click();
-  await agree(app, 'Allow');
+  await confirm(app, 'Allow');
   await expect(app.page.getByText('Noorvane Energy has no access to your calendar')).toBeVisible();
   await app.page.locator('ion-alert').getByRole('button', { name: 'Settings' }).click();
   await expect.poll(() => app.phoneCalls('system settings')).toHaveLength(1);
 
   await app.raise('calendar access', 'failing');
-  await agree(app, 'Allow');
+  await confirm(app, 'Allow');
   await expect(app.page.getByText('Your device calendar could not be changed.')).toBeVisible();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
   await expect(app.top.getByText('Events added to your device calendar')).toHaveCount(0);
@@ -206,7 +210,7 @@ test('without access the app says where to allow it; a calendar that refuses is 
   await app.raise('calendar access', 'given');
   await app.serviceShould({ path: 'fincalendar/', status: 500 });
   await addAll(app).click();
-  await agree(app, 'Allow');
+  await confirm(app, 'Allow');
   await expect(app.page.getByText(failed)).toBeVisible();
 });
 
@@ -226,7 +230,7 @@ test('a push message opens its event, or says that it can’t', async ({ app }) 
   await expect(app.top.getByText(failed)).toBeVisible();
 });
 
-test('offline and after a failure the calendar says so, and a finger that pulls it down fills it', async ({
+test('offline and after a failure the calendar says so, and pulling it down loads the events', async ({
   app,
 }) => {
   await open(app, { device: 'android', phone: { network: 'none' } });
@@ -242,8 +246,8 @@ test('offline and after a failure the calendar says so, and a finger that pulls 
   await expect(rows(app).first()).toBeVisible();
 });
 
-/** The service's first page, with an event in it that has no date */
-async function loseOneDate(app: App, path: string): Promise<void> {
+/** Removes the date of the second event in the first response */
+async function removeOneDate(app: App, path: string): Promise<void> {
   await app.page.route(`**/fincalendar/${path}/*/0/0`, async (route) => {
     const list = (await (await route.fetch()).json()) as object[];
     await route.fulfill({
@@ -252,24 +256,22 @@ async function loseOneDate(app: App, path: string): Promise<void> {
   });
 }
 
-test('an event without a date is left out, and none of those that follow', async ({ app }) => {
-  await loseOneDate(app, 'past/ae-noorvane/en-gb');
+test('an event without a date is left out, and all later events are there', async ({ app }) => {
+  await removeOneDate(app, 'past/ae-noorvane/en-gb');
   await open(app, { device: 'android', settings: version('2.5') });
   await app.top.getByRole('button', { name: 'PAST' }).click();
   const past = await events(app, 'past/ae-noorvane/en-gb/500/0/0');
   await app.scrollToEnd(rows(app), past.length - 1);
 });
 
-test('Kestrow’s calendar leaves out an event without a date, and none of those that follow', async ({
-  app,
-}) => {
-  await loseOneDate(app, 'no-kestrow/en-gb');
+test('Kestrow’s calendar leaves out an event without a date, and has all later events', async ({ app }) => {
+  await removeOneDate(app, 'no-kestrow/en-gb');
   await open(app, { device: 'android', company: 'kestrow' });
   const upcoming = await events(app, 'no-kestrow/en-gb');
   await expect(app.top.locator('app-event-card')).toHaveCount(upcoming.length - 1);
 });
 
-test('Kestrow’s calendar says that later months are missing, and gets them', async ({ app }) => {
+test('Kestrow’s calendar says when later months failed to load, and loads them again', async ({ app }) => {
   let asked = 0;
   const laterPages = /no-kestrow\/en-gb\/\d+\/[1-9]\d*\/0/;
   await app.page.route(laterPages, (route) => {
@@ -292,7 +294,7 @@ test('Kestrow’s calendar says that later months are missing, and gets them', a
   await expect(app.top.getByText(failed)).toHaveCount(0);
 });
 
-test('an event that was opened without a connection gets its files with it', async ({ app }) => {
+test('an event opened offline gets its documents when the connection returns', async ({ app }) => {
   await open(app);
   await expect(app.row(meeting)).toBeVisible();
   await app.raise('online', false);
@@ -302,7 +304,7 @@ test('an event that was opened without a connection gets its files with it', asy
   await expect(app.top.getByRole('button', { name: 'Programme' })).toBeVisible();
 });
 
-test('files of an event that come late stay away from the next one', async ({ app }) => {
+test('late documents of one event don’t appear in the next', async ({ app }) => {
   const { Id } = (await events(app, 'ae-noorvane/en-gb/0/500')).find(({ Title }) => Title === meeting)!;
   await open(app, { device: 'ipad' });
   const files = await app.hold(`attachments/${Id}`);
@@ -316,7 +318,7 @@ test('files of an event that come late stay away from the next one', async ({ ap
   await expect(app.top.locator('.attachment', { hasText: 'Programme' })).toBeVisible();
 });
 
-test('an event opens with those of its files that can be had', async ({ app }) => {
+test('documents without a name or an address are left out of an event', async ({ app }) => {
   const list = await events(app, 'ae-noorvane/en-gb/0/3');
   const file = { FileName: 'Agenda.pdf', Location: 'https://a.example/agenda.pdf' };
   const EventAttachments = [{ ...file, FileName: null }, { ...file, Location: null }, file];
@@ -329,13 +331,13 @@ test('an event opens with those of its files that can be had', async ({ app }) =
   await expect(app.top.locator('.attachment')).toHaveText(/Agenda/);
 });
 
-test('a kind of event is called what the service calls it', async ({ app }) => {
+test('event types have the names that the service sends', async ({ app }) => {
   await app.serviceShould({ path: 'fincalendar/eventtype', text: '[{"ID":3,"Name":"AGM/EGM"}]' });
   await open(app);
   await expect(app.top.getByRole('button', { name: 'AGM/EGM' })).toBeVisible();
 });
 
-test('another tab is seen from its first event, another event from its title', async ({ app }) => {
+test('a new tab starts at its first event, a new event at its title', async ({ app }) => {
   await open(app, { device: 'ipad' });
   const list = app.top.locator('app-split-view .scroll');
   await app.scrollToEnd(rows(app), (await events(app, 'ae-noorvane/en-gb/0/500')).length);
@@ -356,7 +358,9 @@ test('another tab is seen from its first event, another event from its title', a
   await expect(app.top.locator('app-calendar-detail h2')).toBeInViewport();
 });
 
-test('calendar 2.5 pages through the past by what it has received', async ({ app }) => {
+test('calendar 2.5 loads past events in pages that continue after the last event received', async ({
+  app,
+}) => {
   const settings = version('2.5');
   await open(app, { device: 'android', settings });
   const upcoming = await events(app, 'ae-noorvane/en-gb');
@@ -374,17 +378,19 @@ test('calendar 2.5 pages through the past by what it has received', async ({ app
   await expect(app.top.getByRole('button', { name: 'Download, Share' })).toHaveCount(0);
 });
 
-test('calendar 2.5 knows when the phone has every event, and opens straight at the past', async ({ app }) => {
+test('calendar 2.5 notices when the phone has all events, and can open on its tab of past events', async ({
+  app,
+}) => {
   await open(app, { settings: version('2.5') });
   await addAll(app).click();
-  await agree(app);
+  await confirm(app);
   await expect(app.top.getByText('Events added to your device calendar')).toBeVisible();
   await app.top.getByRole('button', { name: 'UPCOMING', exact: true }).click();
   await expect(addAll(app)).toBeDisabled();
   await removeEntry(app, (await entries(app))[0]!.id);
   await app.raise('resume');
   await expect(addAll(app)).toBeEnabled();
-  // On iOS there are no months: events of other years have theirs in the date
+  // iOS has no headings for months, so events of other years have the year in their date
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(0);
   const thisYear = new Date().getFullYear();
   const years = (await events(app, 'ae-noorvane/en-gb')).map(({ EventDate }) =>
@@ -420,7 +426,7 @@ test('a tablet of TQV shows the event beside the list, also after a tap on the s
   await expect(addAll(app)).toBeHidden();
 });
 
-test('Kestrow’s months are reached by button and finger, and all events are there', async ({ app }) => {
+test('Kestrow’s months can be tapped or swiped to, and contain all events', async ({ app }) => {
   await open(app, { device: 'android', company: 'kestrow' });
   const upcoming = await events(app, 'no-kestrow/en-gb');
   await expect(app.top.locator('app-event-card')).toHaveCount(upcoming.length);
@@ -444,7 +450,10 @@ test('Kestrow’s months are reached by button and finger, and all events are th
   await expect(app.top.locator('app-event-card')).toHaveCount(past.length);
 });
 
-test('a tablet that is turned below another page comes back to the same month', async ({ app, page }) => {
+test('a tablet that is rotated while another page is open returns to the same month', async ({
+  app,
+  page,
+}) => {
   await open(app, { device: 'ipad', company: 'kestrow' });
   const slide = app.top.locator('.slide').nth(4);
   const month = (await slide.getAttribute('aria-label'))!;
@@ -457,7 +466,7 @@ test('a tablet that is turned below another page comes back to the same month', 
   await expect(app.top.getByRole('heading', { name: month, exact: true })).toBeVisible();
 });
 
-test('a tap adds an event to the phone’s calendar or removes it, whatever happened there meanwhile', async ({
+test('a tap adds an event to the phone’s calendar or removes it, also after changes made there', async ({
   app,
 }) => {
   await open(app, { company: 'kestrow' });
@@ -472,7 +481,7 @@ test('a tap adds an event to the phone’s calendar or removes it, whatever happ
   expect(await entries(app)).toHaveLength(0);
 
   await addAll(app).click();
-  await agree(app);
+  await confirm(app);
   await expect(toast('All events added to your device calendar.')).toBeVisible();
   await expect(addAll(app)).toBeDisabled();
   await removeEntry(app, (await entries(app)).find(({ title }) => title.endsWith(Title))!.id);
@@ -481,7 +490,10 @@ test('a tap adds an event to the phone’s calendar or removes it, whatever happ
   await expect(addAll(app)).toBeEnabled();
 });
 
-test('a second quick tap doesn’t take an event away again', async ({ app, page }) => {
+test('a double tap adds an event to the phone’s calendar and doesn’t remove it again', async ({
+  app,
+  page,
+}) => {
   await open(app, { company: 'kestrow', phone: { 'ionic:animated': 'true' } });
   const toggle = app.top.locator('.calendar-add-event-item').first();
   await toggle.click();
@@ -501,7 +513,7 @@ test('the calendars of Kestrow and TQV speak the user’s language', async ({ ap
   for (const name of tabs) await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
 });
 
-test('events that come in English say so to screen readers in the French app', async ({ app }) => {
+test('in the French app, English events have their language marked for screen readers', async ({ app }) => {
   await open(app, { language: 'fr-fr' });
   await expect(rows(app).first()).toHaveAttribute('lang', 'en-gb');
   await app.row(meeting).click();
@@ -510,7 +522,7 @@ test('events that come in English say so to screen readers in the French app', a
 });
 
 for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'nl-tqv' }])
-  test(`an event that moves overnight does so beside the list of an ${start.device} too`, async ({
+  test(`an event rescheduled overnight is updated beside the list of an ${start.device}`, async ({
     app,
     page,
   }) => {
@@ -540,7 +552,7 @@ for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'n
     await expect(detail.getByRole('heading', { name: title })).toBeVisible();
   });
 
-test('an event that moves overnight does so on its own page, which stays when it can’t be asked for', async ({
+test('an event rescheduled overnight is updated on its own page, which stays as it is if the request fails', async ({
   app,
   page,
 }) => {
@@ -564,7 +576,7 @@ test('an event that moves overnight does so on its own page, which stays when it
   await expect(date).toContainText('17:00');
 });
 
-test('a card of Kestrow unfolds its words, link and documents', async ({ app }) => {
+test('a card in Kestrow’s calendar unfolds its description, link and documents', async ({ app }) => {
   await open(app, { device: 'android', company: 'kestrow' });
   await app.top.getByRole('button', { name: 'Feb' }).click();
   const card = app.top.locator('app-event-card', { hasText: 'Year-end report' }).first();

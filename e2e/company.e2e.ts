@@ -1,6 +1,6 @@
 import { expect, test, type App } from './app';
 
-/** What the app has read of the files that come with the build */
+/** Packaged company files that the app has requested so far */
 async function packagedFiles(app: App): Promise<string[]> {
   const files = await app.page.evaluate(() =>
     performance.getEntriesByType('resource').map(({ name }) => name),
@@ -8,8 +8,8 @@ async function packagedFiles(app: App): Promise<string[]> {
   return files.filter((name) => /company\/.*\.(html|json)$/.test(name));
 }
 
-/** What a packaged file holds in this test; without it the file is missing */
-const put = (app: App, file: string, body?: string) =>
+/** Replaces the content of a packaged company file. Without `body` the file is missing. */
+const replaceFile = (app: App, file: string, body?: string) =>
   app.page.route(`**/assets/company/${file}`, (route) => route.fulfill(body ? { body } : { status: 404 }));
 
 const scrollTop = (app: App) =>
@@ -17,7 +17,7 @@ const scrollTop = (app: App) =>
     return (await content.getScrollElement()).scrollTop;
   });
 
-test('the side menu has the company as a group @tablet', async ({ app }) => {
+test('the side menu has a group for the company’s pages @tablet', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await app.settled();
   const group = await app.run(({ globals }) => {
@@ -36,7 +36,7 @@ test('the side menu has the company as a group @tablet', async ({ app }) => {
   ]);
 });
 
-test('a member of the board opens on a page of its own, and the list is found as it was left @tablet', async ({
+test('a board member opens on a separate page, and the list keeps its place and tab @tablet', async ({
   app,
 }) => {
   await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
@@ -52,7 +52,7 @@ test('a member of the board opens on a page of its own, and the list is found as
   const tops = await cards.evaluateAll((all) => all.map((card) => card.getBoundingClientRect().top));
   expect(tops.filter((top) => top === tops[0])).toHaveLength(app.isTablet ? 3 : 2);
   await expect(cards.nth(2).locator('.sm-position')).toHaveCSS('color', 'rgb(11, 60, 73)');
-  // Nobody has a picture of her
+  // This member has no portrait
   await expect(cards.nth(5).locator('img')).toHaveCount(0);
   const { width, height } = (await cards.nth(5).locator('.sm-img-box').boundingBox())!;
   expect(Math.abs(width - height)).toBeLessThan(1);
@@ -73,7 +73,7 @@ test('a member of the board opens on a page of its own, and the list is found as
   expect(await packagedFiles(app)).toEqual(files);
 });
 
-test('executives have a full name on their own page; markup in names is text, scripts in life stories do not run', async ({
+test('executives have their full name on their own page; names show markup as text, biographies run no scripts', async ({
   app,
 }) => {
   const person = {
@@ -82,7 +82,7 @@ test('executives have a full name on their own page; markup in names is text, sc
     position: 'Chief Executive Officer',
     detail: '<p>Born at sea</p><img src="/none.png" onerror="window.acted = 1">',
   };
-  await put(app, 'executivemanagement/data/em_en.json', JSON.stringify([person]));
+  await replaceFile(app, 'executivemanagement/data/em_en.json', JSON.stringify([person]));
   await app.open({ language: 'de-de' });
   await app.openModule('executivemanagement');
   await expect(app.top.locator('ion-title')).toHaveText('Geschäftsführung');
@@ -136,8 +136,8 @@ test('a company with texts in English and Arabic shows a German reader the Engli
   await app.expectAccessible();
 });
 
-test('a text leads to the files that come with it', async ({ app }) => {
-  await put(app, 'about/en-gb.html', '<a href="assets/company/icon.png">Our <b>sign</b></a>');
+test('a company text can link to packaged files', async ({ app }) => {
+  await replaceFile(app, 'about/en-gb.html', '<a href="assets/company/icon.png">Our <b>sign</b></a>');
   await app.open({ device: 'android' });
   await app.openModule('about');
   await app.top.getByRole('link', { name: 'Our sign' }).tap();
@@ -151,23 +151,31 @@ test('a text leads to the files that come with it', async ({ app }) => {
   await expect(viewer).toBeHidden();
 });
 
-test('the style sheet of a text holds for this text only', async ({ app }) => {
-  await put(app, 'about/en-gb.html', '<style>h1, ion-title { color: rgb(1, 2, 3) }</style><h1>Us</h1>');
+test('a style sheet in a company text applies to this text only', async ({ app }) => {
+  await replaceFile(
+    app,
+    'about/en-gb.html',
+    '<style>h1, ion-title { color: rgb(1, 2, 3) }</style><h1>Us</h1>',
+  );
   await app.open();
   await app.openModule('about');
   await expect(app.top.getByRole('heading', { name: 'Us' })).toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('ion-title')).not.toHaveCSS('color', 'rgb(1, 2, 3)');
 });
 
-test('a file that is missing or broken leaves title and tabs, and a note', async ({ app }) => {
-  for (const file of ['about/*', 'contact/address_en.html', 'executivemanagement/**']) await put(app, file);
-  for (const file of ['corporategovernance/**', 'seniormanagement/**']) await put(app, file, '[{ "img": ');
+test('without a readable company file the page keeps its title and tabs, and says that it has no data', async ({
+  app,
+}) => {
+  for (const file of ['about/*', 'contact/address_en.html', 'executivemanagement/**'])
+    await replaceFile(app, file);
+  for (const file of ['corporategovernance/**', 'seniormanagement/**'])
+    await replaceFile(app, file, '[{ "img": ');
   await app.open();
   const pages = {
     about: 'Our Company',
     contacts: 'Investor Contacts',
     corporategovernance: 'Governance',
-    // By name, without a topic
+    // Opened without a topic, the page has no title
     corporategovernancedetail: '',
     executivemanagement: 'Executive Management',
     seniormanagement: 'Senior Management',
@@ -181,7 +189,7 @@ test('a file that is missing or broken leaves title and tabs, and a note', async
   }
 });
 
-test('a governance topic without tabs shows its text, tabs are named as written, a lost picture leaves the shape', async ({
+test('a governance topic without tabs shows its text, and a missing portrait has a placeholder', async ({
   app,
 }) => {
   const tabs = [{ name: 'Board/Members' }, { name: 'Rules', source: 'rules.html' }];
@@ -189,9 +197,9 @@ test('a governance topic without tabs shows its text, tabs are named as written,
     { name: 'Audit', content: 'audit.html' },
     { name: 'Board', content: 'audit.html', tabs },
   ];
-  await put(app, 'corporategovernance/data.json', JSON.stringify({ en: topics }));
-  await put(app, 'corporategovernance/audit.html', '<p>Who checks the books</p>');
-  await put(app, 'portraits/*');
+  await replaceFile(app, 'corporategovernance/data.json', JSON.stringify({ en: topics }));
+  await replaceFile(app, 'corporategovernance/audit.html', '<p>Who checks the books</p>');
+  await replaceFile(app, 'portraits/*');
   await app.open();
   await app.openModule('corporategovernance');
   await app.top.getByRole('button', { name: 'Audit' }).tap();

@@ -1,8 +1,8 @@
 import { expect, layla, omar, test, type App } from './app';
 
 const tap = (app: App, name: string) => app.top.getByRole('button', { name, exact: true }).first().tap();
-/** What the chart draws, by its words: "NRV, KVT" */
-const drawn = async (app: App) =>
+/** Tickers of the lines in the chart, from its accessible name: "NRV, KVT" */
+const tickersInChart = async (app: App) =>
   [...((await app.chart.getAttribute('aria-label')) ?? '').matchAll(/(\w+): /g)]
     .map(([, ticker]) => ticker)
     .join(', ');
@@ -16,19 +16,21 @@ async function compare(app: App, list: 'Watchlist' | 'Indices'): Promise<void> {
   await expect(app.top.getByRole('button', { name: 'Charts' })).toBeVisible();
 }
 
-test('lines are added and taken out, the share that was on screen first @tablet', async ({ app }) => {
+test('the chart starts with the share of the page before, and lines can be added and removed @tablet', async ({
+  app,
+}) => {
   await app.open({ device: 'android', user: layla });
   await compare(app, 'Watchlist');
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
   for (const ticker of ['TDWL', 'NRVG', 'KVT', 'QMRA']) await tap(app, ticker);
-  await expect.poll(() => drawn(app)).toBe('NRV, NRVG, KVT, QMRA, TDWL');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV, NRVG, KVT, QMRA, TDWL');
   await expect(app.top.getByRole('button', { name: 'VNDR' })).toBeDisabled();
   await app.expectAccessible();
 
   await app.top.getByRole('button', { name: /^QMRA, / }).tap();
   await expect(app.top.locator('.tooltipName-active')).toHaveText(/Qamra/i);
   await tap(app, 'NRV');
-  await expect.poll(() => drawn(app)).toBe('NRVG, KVT, QMRA, TDWL');
+  await expect.poll(() => tickersInChart(app)).toBe('NRVG, KVT, QMRA, TDWL');
   expect((await app.requests('chartdata/compare')).at(-1)).toMatch(/\/40111,\d+,\d+,\d+\/\d{8}\/\d{8}$/);
 
   await tap(app, '1Y');
@@ -39,7 +41,7 @@ test('lines are added and taken out, the share that was on screen first @tablet'
   await expect.poll(() => app.run(({ globals }) => globals.currentModule)).toBe('sharegraph');
 });
 
-test('what is missing is a dash, and what hardly moves has the colour of its direction', async ({ app }) => {
+test('missing figures are dashes, and tiny changes have the colour of their direction', async ({ app }) => {
   const boxes = [
     [
       { InstrumentId: 40110, Price: 1234.5, ChangePro: 0.004, Currency: 'AED' },
@@ -89,7 +91,7 @@ test('what is missing is a dash, and what hardly moves has the colour of its dir
   await app.expectAccessible();
 });
 
-test('what is long keeps to its box, its column and the screen', async ({ app }) => {
+test('long names and figures stay inside their box, their column and the screen', async ({ app }) => {
   const Name =
     'The National Company for Petrochemical and Fertiliser Industries (Public Joint Stock Company)';
   const row = { InstrumentId: 1, Ticker: 'PETROCHEMICAL.ABU-DHABI', Name, Currency: 'AED' };
@@ -111,18 +113,18 @@ test('what is long keeps to its box, its column and the screen', async ({ app })
   expect(await right('.tooltipName-active bdi')).toBeLessThanOrEqual(360);
 });
 
-test('an own share that is on the list is one line', async ({ app }) => {
+test('a share of the company that is also on the watchlist is one line in the chart', async ({ app }) => {
   await app.open({ device: 'iphone', user: omar });
   await compare(app, 'Watchlist');
   await app.top.getByRole('button', { name: 'NRVG', exact: true }).last().tap();
-  await expect.poll(() => drawn(app)).toBe('NRV, NRVG');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV, NRVG');
   await expect(app.top.locator('.tickers [aria-pressed=true]')).toHaveText(['NRV', 'NRVG', 'NRVG']);
 });
 
-test('what comes late belongs to another period, or to a line that is gone', async ({ app }) => {
+test('late responses for another period or a removed line are ignored', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Watchlist');
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
   const quarter = await app.chart.getAttribute('aria-label');
   const answers = await app.hold('chartdata/compare');
   await tap(app, 'KVT');
@@ -131,11 +133,13 @@ test('what comes late belongs to another period, or to a line that is gone', asy
   await tap(app, 'KVT');
   await expect.poll(() => answers.waiting).toBe(2);
   await answers.release();
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
   expect(await app.chart.getAttribute('aria-label')).not.toBe(quarter);
 });
 
-test('the chart of one day shows one day, whenever the markets traded last', async ({ app }) => {
+test('the one-day chart shows the same day for all shares, also when a market traded earlier', async ({
+  app,
+}) => {
   const prices = (day: string) => [10, 11].map((hour) => ({ Date: `${day}T${hour}:00:00`, Close: hour }));
   const answer = [
     { InstrumentId: 40110, Data: prices('2026-03-05') },
@@ -153,7 +157,7 @@ test('the chart of one day shows one day, whenever the markets traded last', asy
     .toEqual(['40110,3071', '3071/20260305T000000', '700700/20260305T000000']);
 });
 
-test('indices are compared by the end of their days, without currencies', async ({ app }) => {
+test('indices are compared by end-of-day values, without currencies', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla });
   await compare(app, 'Indices');
   await expect(app.top.locator('.periods button')).toHaveText(['3M', '6M', '1Y', '3Y']);
@@ -162,7 +166,7 @@ test('indices are compared by the end of their days, without currencies', async 
   await expect(app.top.locator('.item-box').filter({ hasText: 'GU30' })).not.toContainText('AED');
 });
 
-test('each tab says that it has no answer, and without a connection all are covered', async ({ app }) => {
+test('each tab reports its failed request, and offline the page is covered', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla });
   await app.serviceShould({ path: 'compare', status: 500 }, { path: 'performance/', status: 500 });
   await compare(app, 'Watchlist');
@@ -177,7 +181,7 @@ test('each tab says that it has no answer, and without a connection all are cove
   await expect(app.top.getByRole('button', { name: 'Watchlist' })).toBeDisabled();
 });
 
-test('what was lost with the connection comes with the next one', async ({ app }) => {
+test('requests that fail with the connection are repeated when it returns', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla });
   await app.serviceShould({ path: 'compare', status: 500 });
   const answers = await app.hold('compare/');
@@ -190,10 +194,10 @@ test('what was lost with the connection comes with the next one', async ({ app }
   await app.raise('online', true);
   await expect(app.top.locator('.item-box').first()).toBeVisible();
   await tap(app, 'Charts');
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
 });
 
-test('who has yet to sign in and to switch the list on comes back to the comparison', async ({ app }) => {
+test('the comparison opens once the user has signed in and switched the list on', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('sharegraph');
   await tap(app, 'Indices');
@@ -209,7 +213,7 @@ test('who has yet to sign in and to switch the list on comes back to the compari
   await expect(toggle).not.toBeChecked();
   await toggle.tap();
   await app.goBack();
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
   await expect(app.top.getByRole('button', { name: 'WUT' })).toBeVisible();
   await tap(app, 'Cancel');
   await app.openPage('DisclaimerPage');
@@ -217,11 +221,11 @@ test('who has yet to sign in and to switch the list on comes back to the compari
   await expect(app.page.locator('compare-tab')).toHaveCount(0);
 });
 
-test('with the walkthrough a button leads to the list, and on return everything begins anew', async ({
+test('with the walkthrough on, a button opens the list, and the comparison starts afresh on return', async ({
   app,
 }) => {
   await app.open({ device: 'android', user: layla });
-  // The first run has been through what it offers
+  // Waits for the end of the first-run screens, which depend on the same field
   await app.settled();
   await app.run(({ globals }) => void (globals.showWalkthrough = true));
   await compare(app, 'Watchlist');
@@ -231,7 +235,7 @@ test('with the walkthrough a button leads to the list, and on return everything 
   await expect(app.top.getByRole('switch')).toBeChecked();
   await app.run(({ globals }) => void globals.profileSettings.watchlist.splice(1));
   await app.goBack();
-  await expect.poll(() => drawn(app)).toBe('NRV');
+  await expect.poll(() => tickersInChart(app)).toBe('NRV');
   await expect(app.top.locator('.tickers button')).toHaveText(['NRV', 'NRVG', 'KVT']);
   await app.expectAccessible();
 });

@@ -8,7 +8,7 @@ import { mediaItems } from '../demo-service/texts/media';
 import { yearlyNews } from '../demo-service/texts/yearly-news';
 import { expect, test } from './app';
 
-/** Words that only one company has a reason to use */
+/** Words that only texts of this company may contain */
 const OWN_WORDS: Record<string, RegExp> = {
   'ae-noorvane': /Noorvane|megawatt|gigawatt|turbine|desalinat|solar park|ميجاواط|توربين|Windenergie/i,
   'ae-kvt': /KVT|building materials|dairy|bakery|مواد البناء|Baustoff/i,
@@ -16,26 +16,26 @@ const OWN_WORDS: Record<string, RegExp> = {
   'om-zuduz': /ZUDUZ|Sohar|barge|tanks in|صحار|Bunkerschiff/i,
 };
 const companies = Object.keys(OWN_WORDS);
-const strangersIn = (text: string, company: string): string[] =>
+const otherCompaniesIn = (text: string, company: string): string[] =>
   companies.filter((other) => other !== company && OWN_WORDS[other]!.test(text));
 
-/** Figures that a text is filled with; dates and names may be told another way */
-const filled = (texts: string[]) =>
+/** Placeholders for figures in a text. Those for dates and names may differ between languages. */
+const figuresIn = (texts: string[]) =>
   texts.map((text) => (text.match(/\{(?!company|year|last|next)\w+\}/g) ?? []).sort().join(' '));
 
-test('each press release says the same in every language, under an id of its own', () => {
+test('a press release has the same figures in every language, and ids are unique', () => {
   for (const { en, ar, de } of [
     ...yearlyNews,
     ...[...companies, 'xx-new'].flatMap((company) => storyOf(company).news),
   ])
-    for (const edition of [ar, de]) expect(filled(edition), edition[0]).toEqual(filled(en));
+    for (const edition of [ar, de]) expect(figuresIn(edition), edition[0]).toEqual(figuresIn(en));
   const ids = companies.flatMap((company) =>
     (['en', 'ar', 'de'] as const).flatMap((language) => releasesOf(company, language).map(({ id }) => id)),
   );
   expect(new Set(ids).size).toBe(ids.length);
 });
 
-test('a company speaks of its own business only, and a new one of none of theirs', () => {
+test('texts of a company never mention the business of another', () => {
   for (const company of [...companies, 'nl-tqv']) {
     const texts = (['en', 'ar', 'de'] as const).flatMap((language) =>
       releasesOf(company, language).map((release) => Object.values(textOf(release, '')).join(' ')),
@@ -47,7 +47,7 @@ test('a company speaks of its own business only, and a new one of none of theirs
         ...[1, 2, 3].map((category) => JSON.stringify(mediaItems(company, category, language))),
       );
     for (const text of texts) {
-      expect(strangersIn(text, company), `${company}: ${text}`).toEqual([]);
+      expect(otherCompaniesIn(text, company), `${company}: ${text}`).toEqual([]);
       expect(text).not.toMatch(/\{\w+\}|undefined|NaN/);
     }
     expect(texts.join(' ')).toMatch(OWN_WORDS[company] ?? /TQV/);
@@ -58,7 +58,7 @@ test('a company speaks of its own business only, and a new one of none of theirs
     ),
   );
   for (const text of [...news, JSON.stringify(storyOf('xx-new'))])
-    expect(strangersIn(text, 'xx-new'), text).toEqual([]);
+    expect(otherCompaniesIn(text, 'xx-new'), text).toEqual([]);
 });
 
 test('events, films and reports come in German too', () => {
@@ -70,7 +70,7 @@ test('events, films and reports come in German too', () => {
   for (const company of companies) {
     const english = new Set(told(company, 'en'));
     const same = new Set(told(company, 'de').filter((text) => english.has(text)));
-    // Names of forums, and a word that both languages have
+    // Names of forums and "Roadshow" are the same in both languages
     expect([...same].filter((text) => !/ Forum$|^Roadshow$/.test(text))).toEqual([]);
   }
 });
@@ -91,7 +91,7 @@ interface Row {
   Links?: string[];
 }
 
-test('every document of releases, disclosures and events has its pages', async ({ request }) => {
+test('every document of releases, disclosures and events is a PDF with pages', async ({ request }) => {
   const list = async <T>(path: string) =>
     (await (await request.get(`/service/api/v1/${path}`)).json()) as T[];
   const linksOf = async (company: string) => {
@@ -121,7 +121,7 @@ test('every document of releases, disclosures and events has its pages', async (
       const file = (await answer.body()).toString('latin1');
       expect(file, link).toMatch(/^%PDF[^]*\/Count [1-4]\//);
       expect(file, link).not.toMatch(/\b(undefined|NaN|Invalid Date)\b/);
-      expect(strangersIn(file, company), link).toEqual([]);
+      expect(otherCompaniesIn(file, company), link).toEqual([]);
     }
   }
 });
@@ -164,7 +164,7 @@ test('results, dividends, prices and company pages agree', async ({ request }) =
     const paid = dividendsIn(profit.year, share).at(-1)!.paid + dividendsIn(profit.year + 1, share)[0]!.paid;
     const { NumberOfShares, NumberOfUnlistedShares } = await performance(company, share);
     const shares = NumberOfShares + NumberOfUnlistedShares;
-    // Half of it, but for amounts that are rounded
+    // Companies pay out half of their profit. Dividends per share are rounded.
     expect((paid * shares) / profit.value / 1_000_000, company).toBeCloseTo(0.5, 1);
   }
 

@@ -23,7 +23,7 @@ test('an app with another origin may read the data, but neither mails nor switch
   expect((await request.get('/service/demo/mails')).ok()).toBe(true);
 });
 
-test('what nobody should send is told apart from a failure of the service', async ({ request }) => {
+test('invalid requests get status 400, unlike failures of the service', async ({ request }) => {
   for (const data of ['{"CompanyCode":', 'null'])
     expect((await request.post('/service/api/v1/nsmessage', { data })).status()).toBe(400);
   expect((await request.get('/service/%zz')).status()).toBe(400);

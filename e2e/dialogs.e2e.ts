@@ -1,9 +1,11 @@
 import { expect, test } from './app';
 
-test('a question waits for one of its buttons, an alert for its only one', async ({ app }) => {
+test('a question closes by its buttons only, and an alert reports to its page when it closes', async ({
+  app,
+}) => {
   await app.open({ device: 'android', language: 'ar-ae' });
-  // Asked once, though it was tapped twice
-  let called = await app.runInTap(({ helper, page }) => {
+  // Calls it twice, as a double tap does. The question has to appear once.
+  let called = await app.runAfterTap(({ helper, page }) => {
     for (let taps = 0; taps < 2; taps++)
       helper.createConfirm(page, 'Calendar', 'Turn it on?', 'Later', 'Settings');
   });
@@ -16,7 +18,7 @@ test('a question waits for one of its buttons, an alert for its only one', async
   await expect(question).toBeHidden();
   expect(await called()).toEqual(['closeConfirm']);
 
-  called = await app.runInTap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  called = await app.runAfterTap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
   await app.page.getByRole('button', { name: 'موافق' }).click();
   await expect.poll(called).toEqual(['closeAlert']);
 });
@@ -24,7 +26,9 @@ test('a question waits for one of its buttons, an alert for its only one', async
 test("Android's back key closes an alert without the page below", async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openPage('signin');
-  const called = await app.runInTap(({ helper, page }) => helper.createAlert(page, 'Sign In', 'Not found'));
+  const called = await app.runAfterTap(({ helper, page }) =>
+    helper.createAlert(page, 'Sign In', 'Not found'),
+  );
   await expect(app.page.getByText('Not found')).toBeVisible();
   await app.raise('back');
   await expect(app.page.getByText('Not found')).toBeHidden();
@@ -37,7 +41,7 @@ for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdr
     await app.open({ device: 'android' });
     const price = app.homePrice;
     await expect(price).toBeVisible();
-    const called = await app.runInTap(({ helper, page }) => {
+    const called = await app.runAfterTap(({ helper, page }) => {
       const answered = page as Record<string, () => void>;
       void helper.confirm('', 'Delete?', undefined, 'Delete').then((answer) => answered[String(answer)]!());
     });
@@ -52,10 +56,10 @@ for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdr
   });
 }
 
-test('a spinner ends with its answer, and with the page that waits for it', async ({ app }) => {
+test('a spinner ends with the response, and when another page opens', async ({ app }) => {
   await app.open({ device: 'android' });
   const spinners = app.page.locator('ion-loading');
-  await app.runInTap(({ helper }) => {
+  await app.runAfterTap(({ helper }) => {
     const page = {};
     helper.showLoading(page);
     addEventListener('answer', () => helper.hideLoading(page));
@@ -64,7 +68,7 @@ test('a spinner ends with its answer, and with the page that waits for it', asyn
   await app.page.evaluate(() => dispatchEvent(new Event('answer')));
   await expect(spinners).toHaveCount(0);
 
-  await app.runInTap(({ helper }) => {
+  await app.runAfterTap(({ helper }) => {
     helper.showLoading({});
     addEventListener('leave', () => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
   });
@@ -77,10 +81,10 @@ test('a spinner ends with its answer, and with the page that waits for it', asyn
 for (const device of ['iphonex', 'android']) {
   test(`pages go back in the user's language: ${device}`, async ({ app }) => {
     await app.open({ device, language: 'ar-ae' });
-    await app.runInTap(({ helper }) => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
+    await app.runAfterTap(({ helper }) => helper.goToModule({ moduleName: 'dynamicabout', displayName: '' }));
     await app.top.getByRole('button', { name: 'رجوع' }).click();
     await expect(app.homePrice).toBeVisible();
-    // Beside a notch it has the header's colour
+    // The app sets the status bar's colour only beside a notch, to that of the header
     const colors = new Set(await app.phoneCalls('status bar'));
     expect([...colors]).toEqual(device === 'iphonex' ? ['#0B3C49'] : []);
   });

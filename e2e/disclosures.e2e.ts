@@ -17,7 +17,7 @@ test('disclosures appear by year while the page scrolls, none twice and none mis
   expect(await app.rowTitles.allInnerTexts()).toEqual(titles);
 });
 
-test('the service cuts no day apart between two pages of disclosures', async ({ request }) => {
+test('paging through disclosures by date finds all of them, also several of one day', async ({ request }) => {
   const ask = async (count: number, cursor = '') => {
     const answer = await request.get(
       `/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/${count}/${cursor}`,
@@ -46,7 +46,7 @@ test('a disclosure with two documents lets an iPhone choose, and each opens', as
   await app.page.getByRole('button', { name: 'Cancel' }).click();
   await expect(app.page.locator('ion-action-sheet')).toHaveCount(0);
 
-  // Two years' statements have the same file name
+  // The statements of both years have the same file name, but are different documents
   const viewer = app.documentViewer;
   for (const year of [0, 1]) {
     await row(app, /Audited financial statements/)
@@ -94,7 +94,7 @@ test('an Android phone shares a disclosure, and opens it from the device without
     await holdings.click();
     await app.page.getByRole('button', { name: 'Open', exact: true }).click();
   };
-  // Fetched once, for times without a connection; the browser shows what the service has
+  // The browser loads the document from the service. The app downloads it once, for offline use.
   for (const times of [1, 2]) {
     await open();
     await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(times);
@@ -105,7 +105,9 @@ test('an Android phone shares a disclosure, and opens it from the device without
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
 });
 
-test('a download moved to the background opens nothing, and a tap on it finds it again', async ({ app }) => {
+test('a document downloaded in the background doesn’t open, and the next tap joins the download', async ({
+  app,
+}) => {
   await app.serviceShould({ path: 'foreign-ownership.pdf', delay: 3000 });
   await app.open({ device: 'android-old' });
   await app.openModule('disclosures');
@@ -134,7 +136,7 @@ test('disclosures of any age are there offline', async ({ app }) => {
   await expect(row(app, /An old notice\s*05\/03/)).toBeVisible();
 });
 
-test('after a failed request the page says so, and a pull at it asks again', async ({ app }) => {
+test('after a failed request the page says so, and pulling it down repeats the request', async ({ app }) => {
   await app.serviceShould({ path: 'regulatorydisclosures/', status: 500 });
   await app.open({ device: 'android' });
   await app.openModule('disclosures');
@@ -149,7 +151,7 @@ test('after a failed request the page says so, and a pull at it asks again', asy
   await expect(line).toHaveCount(0);
 });
 
-test('one company keeps its disclosures on a web site', async ({ app }) => {
+test('disclosures of one company open the web page that their text links to', async ({ app }) => {
   const notice = {
     Title: 'Results',
     PublishDate: '2026-03-05T08:00:00',

@@ -3,7 +3,7 @@ import { expect, test, type App } from './app';
 const openHistory = (app: App) => app.top.getByRole('button', { name: 'Dividend History' }).tap();
 const charts = (app: App) => app.top.locator('app-chart');
 
-test('dividends by year and one by one, for each of the shares @tablet', async ({ app }) => {
+test('each share has its dividends by year and as a history @tablet', async ({ app }) => {
   await app.open();
   await app.openModule('dividend');
   await expect(charts(app).first().getByRole('img')).toHaveAccessibleName(/^Final \(United Arab Emirates/);
@@ -15,7 +15,7 @@ test('dividends by year and one by one, for each of the shares @tablet', async (
   const rows = app.top.getByRole('row');
   await expect(rows.filter({ hasText: 'Split' })).toContainText('Final, Split');
   await expect(rows.first().getByText('Pay date')).toBeVisible({ visible: app.isTablet });
-  // The titles stay while the rows go
+  // The column titles stay visible while the rows scroll
   await rows.last().scrollIntoViewIfNeeded();
   await expect(rows.first().getByText('Ex-date')).toBeInViewport();
   await app.expectAccessible();
@@ -27,7 +27,7 @@ test('dividends by year and one by one, for each of the shares @tablet', async (
   await expect(charts(app).first()).toContainText('Annual (US Dollar)');
 });
 
-test('what a share does not have is not shown in the name of another', async ({ app }) => {
+test('a share whose request fails doesn’t show the dividends of another', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('dividend');
   await expect(charts(app).first()).toContainText('Final');

@@ -3,14 +3,14 @@ import { expect, test, type App } from './app';
 
 const picture = '/assets/company/icon.png';
 
-/** Opens a picture of the data service on a page, as its first reader or a later one */
+/** Opens a picture from the service in the document viewer, as a tap on a page does */
 const openPicture = (app: App) =>
-  app.runInTap(({ helper, page }) => {
+  app.runAfterTap(({ helper, page }) => {
     const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
   });
 
-/** The start fetches the side menu's picture as well */
+/** Downloads of this picture, without the side menu's picture from the start */
 const fetched = async (app: App) =>
   ((await app.phoneCalls('download')) as { address: string }[]).filter(({ address }) => address === picture);
 
@@ -24,11 +24,11 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   const viewer = app.documentViewer;
   await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
   await app.expectAccessible();
-  // Phones may be turned while they show a document
+  // Phones can be rotated while a document is open
   expect(await app.phoneCalls('unlock orientation')).toHaveLength(1);
   expect(await app.phoneCalls('lock orientation')).toEqual(['portrait']);
 
-  // A mail is written above the document, a tweet when it is gone
+  // The document stays open for a mail, and closes for a tweet
   const share = () => viewer.getByRole('button', { name: 'Share' }).click();
   await share();
   await app.page.getByRole('button', { name: 'Send via Email' }).click();
@@ -39,7 +39,7 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await expect.poll(called).toEqual(['shareAttachmentToEmail', 'shareAttachmentToTweet']);
   await expect.poll(() => app.phoneCalls('lock orientation')).toEqual(['portrait', 'portrait']);
 
-  // It is on the device now, for a time without a connection too
+  // The document is stored on the device now, so it opens offline
   await app.raise('online', false);
   called = await openPicture(app);
   await expect(viewer.getByRole('img', { name: 'Solar park' })).toBeVisible();
@@ -77,7 +77,7 @@ test('a cancelled download leaves nothing behind', async ({ app }) => {
   expect(await fetched(app)).toHaveLength(2);
 });
 
-test('a download that fails says so, once for all who wait and also in the background', async ({ app }) => {
+test('a failed download shows one message, also after two taps and in the background', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'de-de' });
   let fail = () => {};
   const failing = new Promise<void>((resolve) => (fail = resolve));
@@ -94,20 +94,20 @@ test('a download that fails says so, once for all who wait and also in the backg
   await expect(app.page.getByRole('progressbar')).toBeHidden();
   await expect(app.documentViewer).toHaveCount(0);
 
-  // Without a connection there is nothing to wait for
+  // Offline the download fails at once
   await expect(app.page.locator('ion-toast')).toHaveCount(0);
   await app.raise('online', false);
   await openPicture(app);
   await expect(app.page.locator('ion-toast')).toContainText('Der Download ist fehlgeschlagen.');
 });
 
-test('a full storage is named as what stops a download', async ({ app }) => {
+test('a download that fills the storage says so', async ({ app }) => {
   await app.open({ device: 'iphone', phone: { storage: 'full' } });
   await openPicture(app);
   await expect(app.page.locator('ion-toast')).toContainText('There is not enough free space on your device.');
 });
 
-test('a document opens nowhere but above the page on which it was tapped', async ({ app }) => {
+test('a document doesn’t open after its page was left', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('report');
   await expect(app.top.getByRole('listitem').first()).toBeVisible();
@@ -121,7 +121,7 @@ test('a document opens nowhere but above the page on which it was tapped', async
   await expect(app.documentViewer).toHaveCount(0);
 });
 
-test('a picture grows between two fingers', async ({ app, page, context }) => {
+test('a pinch enlarges a picture', async ({ app, page, context }) => {
   await app.open({ device: 'iphone' });
   await openPicture(app);
   const shown = page.getByRole('img', { name: 'Solar park' });
@@ -150,7 +150,7 @@ test('a newer Android shows documents in its browser, and without a connection f
   await expect.poll(() => app.phoneCalls('open file')).toHaveLength(1);
 });
 
-test('an iPhone shows the newest version of a notice, and its own copy when there is none to be had', async ({
+test('an iPhone shows the newest version of a notice, and its stored copy when the request fails', async ({
   app,
 }) => {
   const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
@@ -159,8 +159,8 @@ test('an iPhone shows the newest version of a notice, and its own copy when ther
   const viewer = app.documentViewer;
   const show = async (answer: (route: Route) => Promise<void>, text: string) => {
     await app.page.route('**/notice', answer);
-    await app.runInTap(({ helper, page }) => {
-      // Its name doesn't say that it is a PDF
+    await app.runAfterTap(({ helper, page }) => {
+      // The name has no extension, so the app has to recognise the PDF by its content
       const document = { address: '/notice', folder: 'Disclosure', name: 'notice', isRenewed: true };
       void helper.openDocument(page, document, { title: 'Notice' });
     });
@@ -171,19 +171,21 @@ test('an iPhone shows the newest version of a notice, and its own copy when ther
   type Notice = typeof first;
   const send = (notice: Notice) => async (route: Route) =>
     route.fulfill({ response: await app.page.request.get(notice!.Links[0]!) });
-  // The document's title may take a second line
+  // The title can continue on a second line of the PDF, so only its beginning is compared
   const titleOf = (notice: Notice) => notice!.Title.split(':')[0]!;
   await show(send(first), titleOf(first));
   await show(send(corrected), titleOf(corrected));
   await show((route) => route.abort(), titleOf(corrected));
 });
 
-test('a web page opens in a browser of its own, and from the device without its scripts', async ({ app }) => {
+test('a web page opens in the in-app browser, and offline from the device without its scripts', async ({
+  app,
+}) => {
   const body = '<h1>Results</h1><script>document.body.append("Script at work")</script>';
   await app.page.route('**/results.html', (route) => route.fulfill({ body, contentType: 'text/html' }));
   await app.open({ device: 'iphone' });
   const show = () =>
-    app.runInTap(({ helper, page }) => {
+    app.runAfterTap(({ helper, page }) => {
       const document = { address: '/results.html', folder: 'Disclosure', name: 'results.html' };
       void helper.openDocument(page, document, { title: 'Results' });
     });
@@ -199,12 +201,12 @@ test('a web page opens in a browser of its own, and from the device without its 
   await expect(frame.getByText('Script at work')).toHaveCount(0);
 });
 
-test('the application shows the pages of a PDF itself, and says when it can not', async ({ app }) => {
+test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app }) => {
   await app.page.route('**/broken.pdf', (route) => route.fulfill({ body: '<!doctype html>' }));
   await app.open({ device: 'android' });
   const show = (address: string) =>
-    app.runInTap(({ helper, page }, file) => {
-      // As a double tap does
+    app.runAfterTap(({ helper, page }, file) => {
+      // Calls it twice, as a double tap does
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
     }, address);
@@ -221,7 +223,7 @@ test('the application shows the pages of a PDF itself, and says when it can not'
   await show('/broken.pdf');
   await expect(viewer.getByText('No data available.')).toBeVisible();
 
-  // The back key takes the share menu along, and the page below tells of a connection lost meanwhile
+  // The back key also closes the share menu, and the page below shows that the connection was lost
   await viewer.getByRole('button', { name: 'Share' }).click();
   const tweet = app.page.getByRole('button', { name: 'Tweet this' });
   await expect(tweet).toBeVisible();

@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-test('the company on one page: none of its sections waits for another @tablet', async ({ app }) => {
+test('the sections of the factsheet load independently of each other @tablet', async ({ app }) => {
   await app.open();
   const late = await app.hold('/chartdata/');
   await app.openModule('factsheet');
@@ -20,13 +20,13 @@ test('the company on one page: none of its sections waits for another @tablet', 
   const share = page.locator('dynamic-share-performance .card').first();
   await expect(share).toContainText('Number of Shares (mil)');
 
-  // The date of the share data comes with the chart
+  // The date of the share data is part of the chart's response
   await expect(share.locator('.date')).toHaveCount(0);
   await late.release();
   await expect(share.locator('.date')).toHaveText(/^\d\d\/\d\d\/\d{4}$/);
   await expect(page.locator('factsheet-charts')).toContainText('Ordinary Shares (ADX)');
   await expect(page.locator('factsheet-charts')).toContainText('NRVG (LSE)');
-  // Both of its charts draw the same answer
+  // Both dividend charts use the same response
   expect(await app.requests('/dividend/')).toHaveLength(1);
   await app.expectAccessible();
 });
@@ -42,7 +42,7 @@ test('a chart is drawn once it comes into sight', async ({ app }) => {
   await expect(yields.locator('canvas')).toBeVisible();
 });
 
-test('opened again it asks for its chart only, and coming back to it for nothing', async ({ app }) => {
+test('a second visit requests the chart only, and returning from another page nothing', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('factsheet');
   await app.settled();
@@ -50,7 +50,7 @@ test('opened again it asks for its chart only, and coming back to it for nothing
   const before = (await app.requests()).length;
   await app.openModule('factsheet');
   await app.settled();
-  // The home's picture and the push inbox have nothing to do with it
+  // Leaves out requests of the home page, for push messages and the menu's picture
   const isOfPage = (line: string) => !/nsmessage|menu-images/.test(line);
   const asked = (await app.requests()).slice(before).filter(isOfPage);
   expect(asked).toEqual([expect.stringContaining('chartdata/ae-noorvane/')]);
@@ -61,7 +61,7 @@ test('opened again it asks for its chart only, and coming back to it for nothing
   await expect(app.top.locator('factsheet-charts')).toHaveCount(1);
 });
 
-test('a company with one share, and sections that fail by themselves', async ({ app }) => {
+test('a failed section of the factsheet leaves the others alone', async ({ app }) => {
   await app.open({ device: 'android', company: 'ae-kvt' });
   await app.serviceShould({ path: 'factsheet/', text: 'null' });
   await app.openModule('factsheet');
@@ -98,7 +98,7 @@ test('key figures name units that differ from the title’s, and long names stay
   await expect(table).toContainText('Key Figures (KRW million)');
   await expect(table.getByRole('rowheader')).toContainText(['Operating profit', 'Capacity (MW)', word]);
   await expect(table.getByRole('columnheader')).toHaveText(['Q3 2026', 'Q2 2026', 'Q1 2026']);
-  // A figure of another time says so
+  // A figure of an older period shows that period
   await expect(table.getByRole('row', { name: /^Sold business/ })).toContainText(/7\s*Q4 2019/);
   const name = table.getByRole('rowheader', { name: 'Operating profit' });
   const oldest = table.getByRole('cell', { name: '123,456,789' }).first();
@@ -109,7 +109,7 @@ test('key figures name units that differ from the title’s, and long names stay
   await app.expectAccessible();
 });
 
-test('Arabic has an order of its own', async ({ app }) => {
+test('Arabic has its own order of sections', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await app.openModule('factsheet');
   await expect(app.top).toContainText(/NRVG[^]*نورفان للطاقة في سطور[^]*الأرقام الرئيسية/);

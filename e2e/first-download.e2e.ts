@@ -1,7 +1,7 @@
-import { expect as expectSoon, test, type App } from './app';
+import { expect as baseExpect, test, type App } from './app';
 
-/** The application rests for a second after each file */
-const expect = expectSoon.configure({ timeout: 15_000 });
+/** With a longer time-out, since the app pauses for a second after each file */
+const expect = baseExpect.configure({ timeout: 15_000 });
 
 const offered = { common: { showconfirmdownload: true } };
 const report = (FileName: string, Folder = 'ae-noorvane') => ({
@@ -18,37 +18,37 @@ const [annual, results, brochure] = [
 ];
 const queued = (...reports: object[]) => ({ '_downloadqueue_en-gb': JSON.stringify(reports) });
 
-const arrived = async (app: App) =>
+const storedFiles = async (app: App) =>
   ((await app.phoneCalls('exclude from backup')) as string[]).filter(
     (path) => !path.startsWith('menu-images/'),
   );
-const left = async (app: App, language = 'en-gb') => {
+const queuedFiles = async (app: App, language = 'en-gb') => {
   const queue = (await app.stored(`_downloadqueue_${language}`)) as string | undefined;
   return queue && (JSON.parse(queue) as { FileName: string }[]).map(({ FileName }) => FileName);
 };
 const reportRequests = async (app: App) =>
   (await app.requests('files/reports/')).map((line) => line.split('/').at(-1));
 
-test('a new user is offered the reports, and has them a moment later', async ({ app }) => {
+test('a new user is offered the reports and can download them', async ({ app }) => {
   await app.open({ device: 'android', settings: offered });
   await expect(app.top.getByText(/^0\.\d\d MB$/)).toBeVisible();
   await app.expectAccessible();
 
   await app.top.getByRole('button', { name: 'Download' }).click();
   await expect(app.page.getByRole('dialog')).toBeHidden();
-  await expect.poll(() => arrived(app), { timeout: 15_000 }).toHaveLength(5);
-  const files = await arrived(app);
+  await expect.poll(() => storedFiles(app), { timeout: 15_000 }).toHaveLength(5);
+  const files = await storedFiles(app);
   expect(files.filter((path) => /^Reports\/[\w-]+_0x\w+\.pdf$/.test(path))).toHaveLength(4);
   expect(files.filter((path) => path.startsWith('Library/ae-marsanoor/'))).toHaveLength(1);
-  await expect.poll(() => left(app)).toEqual([]);
+  await expect.poll(() => queuedFiles(app)).toEqual([]);
 });
 
-test('who declines is not asked again', async ({ app }) => {
+test('after "Cancel" the offer doesn’t return', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'ar-ae', settings: offered });
   const dialog = app.page.getByRole('dialog');
   await app.top.getByRole('button', { name: 'إلغاء' }).click();
   await expect(dialog).toBeHidden();
-  expect(await left(app, 'ar-ae')).toEqual([]);
+  expect(await queuedFiles(app, 'ar-ae')).toEqual([]);
 
   await app.page.reload();
   await expect(app.homePrice).toBeVisible();
@@ -61,16 +61,18 @@ for (const [answer, change, queue] of [
   ['without an answer', { status: 500 }, undefined],
   ['with nothing to download', { text: '0' }, []],
 ] as const) {
-  test(`${answer} the offer goes away, and comes back only if it was never answered`, async ({ app }) => {
+  test(`${answer} the offer closes, and returns at the next start only if the size is still unknown`, async ({
+    app,
+  }) => {
     await app.serviceShould({ path: 'download/totalsize/', ...change, delay: 1000 });
     await app.open({ device: 'android', settings: offered });
     await expect(app.page.getByRole('dialog')).toBeVisible();
     await expect(app.page.getByRole('dialog')).toBeHidden();
-    expect(await left(app)).toEqual(queue);
+    expect(await queuedFiles(app)).toEqual(queue);
   });
 }
 
-test('of a queue that is left the dialog says the size by itself', async ({ app }) => {
+test('the dialog adds up the size of a remaining queue without a request', async ({ app }) => {
   const sizes = [1.25, '2.5'].map((FileSize) => ({ ...annual, FileSize }));
   await app.open({ device: 'android', stored: queued(...sizes) });
   const answer = app.openModal('ConfirmDownloadPage');
@@ -85,7 +87,7 @@ test('the back key puts the offer off until the next start', async ({ app }) => 
   await expect(app.top.getByText(/MB$/)).toBeVisible();
   await app.raise('back');
   await expect(app.page.locator('app-start-download-confirm')).toBeHidden();
-  expect(await left(app)).toBeUndefined();
+  expect(await queuedFiles(app)).toBeUndefined();
 });
 
 test.describe('The reports come in the background', () => {
@@ -93,15 +95,15 @@ test.describe('The reports come in the background', () => {
     await app.serviceShould({ path: results.FileName, delay: 60_000 });
     await app.open({ device: 'android', settings: offered, stored: queued(annual, results, brochure) });
     await expect.poll(() => reportRequests(app)).toEqual([annual.FileName, results.FileName]);
-    expect(await left(app)).toEqual([results.FileName, brochure.FileName]);
+    expect(await queuedFiles(app)).toEqual([results.FileName, brochure.FileName]);
 
     await app.serviceShould();
     await app.page.reload();
     await expect(app.homePrice).toBeVisible();
     await expect
-      .poll(() => arrived(app))
+      .poll(() => storedFiles(app))
       .toEqual(['Reports/FS_Q3_2026_ENG_1.pdf', 'Library/ae-marsanoor/Marsa_Noor_at_a_Glance_ENG_1.pdf']);
-    await expect.poll(() => left(app)).toEqual([]);
+    await expect.poll(() => queuedFiles(app)).toEqual([]);
     expect(await reportRequests(app)).toHaveLength(4);
     expect(await app.requests('download/totalsize/')).toEqual([]);
   });
@@ -117,9 +119,9 @@ test.describe('The reports come in the background', () => {
     await expect.poll(() => reportRequests(app)).toEqual([annual.FileName]);
     await app.changeLanguage('ar-ae');
 
-    await expect.poll(() => left(app, 'ar-ae')).toEqual([]);
+    await expect.poll(() => queuedFiles(app, 'ar-ae')).toEqual([]);
     expect(await reportRequests(app)).toEqual([annual.FileName, brochure.FileName]);
-    expect(await left(app)).toEqual([results.FileName]);
+    expect(await queuedFiles(app)).toEqual([results.FileName]);
   });
 
   test('a file that always fails is left for the next start', async ({ app }) => {
@@ -129,10 +131,10 @@ test.describe('The reports come in the background', () => {
     await expect.poll(() => reportRequests(app)).toEqual(tries);
     await app.page.waitForTimeout(1500);
     expect(await reportRequests(app)).toEqual(tries);
-    expect(await left(app)).toEqual([missing.FileName]);
+    expect(await queuedFiles(app)).toEqual([missing.FileName]);
   });
 
-  test('without a connection nothing is tried', async ({ app }) => {
+  test('the download pauses while there is no connection', async ({ app }) => {
     await app.serviceShould({ path: 'files/', status: 503, delay: 500 });
     await app.open({ device: 'android', settings: offered, stored: queued(annual) });
     await expect.poll(() => reportRequests(app)).toHaveLength(1);
@@ -142,14 +144,14 @@ test.describe('The reports come in the background', () => {
 
     await app.serviceShould();
     await app.raise('online', true);
-    await expect.poll(() => arrived(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
+    await expect.poll(() => storedFiles(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
   });
 
-  test('names that lead out of the folder are neither fetched nor written', async ({ app }) => {
+  test('files whose names lead out of the report folders are left out', async ({ app }) => {
     const strange = [report('../../settings.json'), report('..', 'AE-NOORVANE'), report('a.pdf', '../..')];
     await app.open({ device: 'android', settings: offered, stored: queued(...strange, annual) });
-    await expect.poll(() => left(app)).toEqual([]);
-    expect(await arrived(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
+    await expect.poll(() => queuedFiles(app)).toEqual([]);
+    expect(await storedFiles(app)).toEqual(['Reports/AR_Annual_Report_2025_ENG_1.pdf']);
     expect(await reportRequests(app)).toEqual([annual.FileName]);
   });
 });
@@ -157,7 +159,7 @@ test.describe('The reports come in the background', () => {
 test.describe('In the foreground', () => {
   const screen = (app: App) => app.page.locator('app-start-download-page');
 
-  test('the screen shows how far it is, and closes when all is here', async ({ app }) => {
+  test('the screen shows the progress and closes when all files have arrived', async ({ app }) => {
     await app.open({ device: 'iphone' });
     const first = await app.hold(annual.FileName);
     const second = await app.hold('Sustainability');
@@ -170,11 +172,13 @@ test.describe('In the foreground', () => {
     await app.expectAccessible();
     await second.release();
     await closed;
-    await expect.poll(() => left(app)).toEqual([]);
-    expect(await arrived(app)).toHaveLength(5);
+    await expect.poll(() => queuedFiles(app)).toEqual([]);
+    expect(await storedFiles(app)).toHaveLength(5);
   });
 
-  test('a hidden run goes on, a second screen joins it, and Cancel keeps what is left', async ({ app }) => {
+  test('a hidden download continues, a second screen joins it, and "Cancel" keeps the other files for later', async ({
+    app,
+  }) => {
     await app.open({ device: 'android', stored: queued(annual, results, brochure) });
     const held = await app.hold(results.FileName);
     void app.openModal('StartDownloadPage');
@@ -186,11 +190,11 @@ test.describe('In the foreground', () => {
     await expect(screen(app)).toBeHidden();
     await held.release();
     await app.page.waitForTimeout(1500);
-    expect(await left(app)).toEqual([results.FileName, brochure.FileName]);
+    expect(await queuedFiles(app)).toEqual([results.FileName, brochure.FileName]);
     expect(await reportRequests(app)).toEqual([annual.FileName, results.FileName]);
   });
 
-  test('a list that can’t be had is told of', async ({ app }) => {
+  test('a failed request for the list of files is reported', async ({ app }) => {
     await app.serviceShould({ path: 'api/v1/download/', status: 500 });
     await app.open({ device: 'iphone' });
     const closed = app.openModal('StartDownloadPage');

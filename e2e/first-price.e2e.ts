@@ -15,7 +15,7 @@ test('a first start shows the prices of the company', async ({ app }) => {
   await app.expectAccessible();
 });
 
-test('Arabic turns the page around and writes its own digits', async ({ app }) => {
+test('in Arabic the page runs from right to left and has Arabic digits', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   await expect(app.top.getByText('نورفان للطاقة', { exact: true })).toBeVisible();
   await expect(app.homePrice).toHaveText(/^[٠-٩]+.[٠-٩]{2}$/);
@@ -52,7 +52,7 @@ test('without prices the home says so, and shows them once they are there', asyn
   await expect(app.top.getByText('No internet connection')).toBeHidden();
 });
 
-test('a connection that is back brings fresh prices at once', async ({ app }) => {
+test('fresh prices load as soon as the connection returns', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.settled();
   await app.raise('online', false);
@@ -62,7 +62,7 @@ test('a connection that is back brings fresh prices at once', async ({ app }) =>
   await expect(app.homePrice).toHaveText('9.99');
 });
 
-test('a broken company file ends in one plain screen with a way out', async ({ app }) => {
+test('a broken company file leads to an error screen with a button to try again', async ({ app }) => {
   await app.page.route('**/company/settings.json', (route) => route.fulfill({ body: '{"common":' }));
   await app.open();
   await expect(app.page.getByRole('heading', { name: "The app's data could not be read." })).toBeVisible();

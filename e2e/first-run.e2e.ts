@@ -34,7 +34,9 @@ test('a first start introduces the app, then greets in the name of the company',
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
-test('who goes back is asked whether to leave before anything else is shown', async ({ app }) => {
+test('after the back key, the question whether to exit comes before the next first-run screen', async ({
+  app,
+}) => {
   await app.open({ device: 'android', defaults: walkthrough, settings: greeting });
   await expect(app.page.getByRole('heading', { name: 'Welcome to OrbeskApp' })).toBeVisible();
   await app.raise('back');
@@ -44,7 +46,7 @@ test('who goes back is asked whether to leave before anything else is shown', as
   await expect(app.page.getByRole('heading', { name: 'Welcome to Noorvane Energy' })).toBeVisible();
 });
 
-test('no offer covers what a link has led to; the next start makes it again', async ({ app }) => {
+test('first-run screens don’t cover a page opened by a link, and come at the next start', async ({ app }) => {
   const settings = { common: { ...greeting.common, showconfirmdownload: true } };
   await app.open({ device: 'android', phone: { link }, defaults: walkthrough, settings });
   await expect(app.page.getByText('Confirm new password')).toBeVisible();
@@ -55,7 +57,7 @@ test('no offer covers what a link has led to; the next start makes it again', as
   await expect(app.page.getByRole('heading', { name: /^Welcome to/ })).toBeVisible();
 });
 
-test('a link opens its page also when something is tapped below the offer that it closes', async ({
+test('a link opens its page also when another page opens while the first-run screen closes', async ({
   app,
 }) => {
   await app.open({ device: 'android', phone: { 'ionic:animated': 'true' }, defaults: walkthrough });
@@ -71,7 +73,9 @@ test('a link opens its page also when something is tapped below the offer that i
   await expect(app.top.getByText('Market data')).toBeVisible();
 });
 
-test('the greeting speaks Arabic, and comes back until the user has had enough of it', async ({ app }) => {
+test('the greeting is in Arabic, and returns at each start until the user switches it off', async ({
+  app,
+}) => {
   await app.open({ device: 'iphone', language: 'ar-ae', settings: greeting, company: 'ae-kvt' });
   await expect(app.page.getByRole('heading', { name: 'كي في تي القابضة ترحب بكم' })).toBeVisible();
   await app.expectAccessible();
@@ -81,7 +85,7 @@ test('the greeting speaks Arabic, and comes back until the user has had enough o
   await expect(app.page.getByRole('button', { name: 'متابعة' })).toBeVisible();
 });
 
-test('a greeting may be written in capitals, and its link opens once', async ({ app }) => {
+test('the HTML of a greeting may have tags in capitals, and its link opens once', async ({ app }) => {
   const address = 'https://www.noorvane.example/legal';
   const body = `<h2>Welcome</h2><A ID="linkclickhere" HREF="${address}" link="${address}">Read</A>
     <BUTTON ID = "btnContinue">Go on</BUTTON>`;

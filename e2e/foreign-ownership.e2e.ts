@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-test('how much foreign investors may own and do own @tablet', async ({ app }) => {
+test('the page shows the limit and the current level of foreign ownership @tablet', async ({ app }) => {
   await app.open();
   await app.openModule('foreignownership');
   await expect(app.top.getByRole('definition')).toHaveText(['49', '17.86', '8.5']);
@@ -15,7 +15,7 @@ test('the Arabic report has its own words and digits', async ({ app }) => {
   await expect(app.top).toContainText('عدا ملكية المستثمر الاستراتيجي الأجنبي');
 });
 
-test('what is no record says so below the table, and leaves the last one for times without a connection', async ({
+test('an invalid response shows a message, and the last valid record stays stored for offline use', async ({
   app,
 }) => {
   await app.open({ device: 'android', now: new Date().toISOString() });
@@ -36,7 +36,7 @@ test('what is no record says so below the table, and leaves the last one for tim
   await expect(values.first()).toHaveText('49');
 });
 
-test('what fails only after the connection has returned is asked for once more', async ({ app }) => {
+test('a request that fails after the connection has returned is repeated once', async ({ app }) => {
   await app.open({ device: 'android', defaults: { common: { retry: '0' } } });
   await app.settled();
   await app.serviceShould({ path: 'foreignownership', status: 500 });

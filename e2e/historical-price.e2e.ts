@@ -1,12 +1,12 @@
 import { expect, layla, noah, test, type App } from './app';
 
-/** A Friday: the latest past day has two trading days before it, and none after it */
+/** A Friday, so the latest past day is Thursday, 10 December */
 const NOW = '2026-12-11T12:00:00+04:00';
 
 const dateField = (app: App) => app.top.getByRole('button', { name: 'Select Date' });
 const years = (app: App) => app.top.locator('app-chart').first().getByRole('img');
 
-/** Turns the wheels to a day of the month that they show */
+/** Chooses a day of the month that the date picker shows */
 async function choose(app: App, day: string): Promise<void> {
   await dateField(app).tap();
   await expect(app.page.getByRole('slider', { name: 'month' })).toBeVisible();
@@ -17,7 +17,7 @@ async function choose(app: App, day: string): Promise<void> {
   await app.page.getByRole('button', { name: 'Done' }).tap();
 }
 
-test('a tab has its own days and columns, and those of the last quarter of an hour need no request', async ({
+test('each tab has its own range of days and its own chart, which is cached for 15 minutes', async ({
   app,
 }) => {
   await app.open({ device: 'android', now: NOW });
@@ -42,7 +42,9 @@ test('a tab has its own days and columns, and those of the last quarter of an ho
   ]);
 });
 
-test('a weekend shows the Friday before it, and the way back keeps the chosen day', async ({ app }) => {
+test('a day at the weekend shows the Friday before it, and stays chosen when the user goes back', async ({
+  app,
+}) => {
   await app.open({ device: 'android', now: NOW });
   await app.openModule('historicalprice');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
@@ -52,15 +54,13 @@ test('a weekend shows the Friday before it, and the way back keeps the chosen da
   await expect(day).toContainText('4 December 2026');
   await expect(day).toContainText(/Close Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
   await app.expectAccessible();
-  // As for a swipe back that is given up half-way
+  // Raised when a swipe back is given up half-way: the page below enters and is covered again
   await app.page.locator('page-historicalprice').dispatchEvent('ionViewWillEnter');
   await app.goBack();
   await expect(dateField(app)).toContainText('06/12/2026');
 });
 
-test('the wheels of a day offer none before the first trade, which may become known later', async ({
-  app,
-}) => {
+test('the date picker starts with the first trade, also when its date arrives late', async ({ app }) => {
   await app.open({ device: 'android', now: NOW, settings: { historicalprice: { instruments: [] } } });
   const firstTrades = await app.hold('firsttradedate');
   await app.openModule('historicalprice');
@@ -73,14 +73,14 @@ test('the wheels of a day offer none before the first trade, which may become kn
   );
 });
 
-test('a tab that ends one day still opens on the latest past day', async ({ app }) => {
+test('a tab with an end date in the future opens on the latest past day', async ({ app }) => {
   const tab = { instrumentid: 40110, name: { 'en-gb': 'Abu Dhabi' }, enddate: '2027-06-30' };
   await app.open({ device: 'android', now: NOW, settings: { historicalprice: { instruments: [tab] } } });
   await app.openModule('historicalprice');
   await expect(dateField(app)).toContainText('10/12/2026');
 });
 
-test('nothing turns for a day that waits for a connection', async ({ app }) => {
+test('a day that waits for the connection shows no spinner', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('historicalprice');
   await expect(app.top.locator('app-hp-detail')).toContainText('Close Price');
@@ -96,7 +96,7 @@ test('nothing turns for a day that waits for a connection', async ({ app }) => {
   await expect(app.top.locator('app-hp-detail')).toContainText('Noorvane Energy, Abu Dhabi');
 });
 
-test('amounts follow the currency, also those that the company shows under another name', async ({ app }) => {
+test('amounts follow the chosen currency, and one that the company has renamed', async ({ app }) => {
   const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
   await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });
   await app.openModule('historicalprice');
@@ -111,7 +111,7 @@ test('amounts follow the currency, also those that the company shows under anoth
   await expect(years(app)).toHaveAccessibleName(/^Omani Rial: 2019 0.844/);
 });
 
-test('an iPad has the day beside the years, and opens releases there', async ({ app }) => {
+test('an iPad shows the day beside the chart of years, and opens releases there', async ({ app }) => {
   await app.open({ device: 'ipad', now: NOW });
   await app.openModule('historicalprice');
   const day = app.top.locator('app-hp-detail');
@@ -160,7 +160,7 @@ test('the watchlist’s prices open once the list is switched on, and follow the
   await expect(app.top.locator('app-hp-detail')).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
 });
 
-test('a watchlist that the connection was lost for comes once it has returned', async ({ app }) => {
+test('a watchlist that fails with the connection loads when it returns', async ({ app }) => {
   await app.open({ device: 'android', now: NOW, user: layla });
   await app.openModule('historicalprice');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
@@ -177,7 +177,9 @@ test('a watchlist that the connection was lost for comes once it has returned', 
   await expect(list).toContainText('KVT');
 });
 
-test('without an answer both places say so, and ask again when they are seen again', async ({ app }) => {
+test('after failed requests both parts of the page say so, and load when the user returns to it', async ({
+  app,
+}) => {
   await app.open({ device: 'ipad', language: 'ar-ae', now: NOW });
   const withoutYear = JSON.stringify([{ Date: '2026-12-10T00:00:00' }]);
   await app.serviceShould(
@@ -186,7 +188,7 @@ test('without an answer both places say so, and ask again when they are seen aga
   );
   await app.openModule('historicalprice');
   await expect(app.top.locator('app-no-data').first()).toContainText('تعذر الاتصال');
-  // In Western digits
+  // The date without data has Western digits
   await expect(app.top.locator('app-hp-detail')).toContainText(/10\u200f?\/12/);
   await app.serviceShould();
   await app.openPage('DisclaimerPage');

@@ -3,7 +3,9 @@ import { expect, test, type App } from './app';
 const charts = (app: App) => app.top.locator('app-ticker-chart [role=img]');
 const asked = (app: App) => app.requests('chartdata/');
 
-test('a tablet shows the day of the share in sight; a phone asks for none @tablet', async ({ app }) => {
+test('a tablet shows the one-day chart of the visible share, and a phone requests none @tablet', async ({
+  app,
+}) => {
   await app.open();
   await expect(app.homePrice).toHaveText(/^\d/);
   if (!app.isTablet) {
@@ -25,19 +27,19 @@ test('a tablet shows the day of the share in sight; a phone asks for none @table
   await app.expectAccessible();
 });
 
-test('a company may show a month instead, which is a month and not today', async ({ app }) => {
+test('a company can have a chart of one month instead', async ({ app }) => {
   await app.open({ device: 'ipad', settings: { home: { graphperiod: '1m' } } });
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d\/\d\d\/20\d\d /);
   expect(await asked(app)).toEqual([expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/)]);
 });
 
-test('the line is in the currency of the price above it, or there is none', async ({ app }) => {
+test('the chart has the currency of the price above it, or is empty', async ({ app }) => {
   const yen = { generalSettings: { currency: { isDefault: false, value: 'JPY' } } };
   await app.open({ device: 'ipad' });
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d+\.\d\d – /);
   await app.settled();
 
-  // No prices in yen: a share whose line comes only now would have one in yen
+  // Prices in yen fail, so the old prices stay. A chart loaded now would be in yen, so none is requested.
   await app.serviceShould(
     { path: 'ticker/ae-noorvane/JPY', status: 503 },
     { path: 'chartdata', status: 503 },
@@ -50,7 +52,7 @@ test('the line is in the currency of the price above it, or there is none', asyn
   await app.settled();
   expect(await asked(app)).toEqual(before);
 
-  // Prices in yen, but no line
+  // Prices in yen load, but their charts fail
   await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: 0 }));
   await app.serviceShould({ path: 'chartdata', status: 503 });
   await app.raise('online', true);
@@ -63,7 +65,7 @@ test('the line is in the currency of the price above it, or there is none', asyn
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3} – /);
 });
 
-test('arrow keys read a chart as a finger does', async ({ app }) => {
+test('arrow keys show the values of a chart, as a finger does', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('sharegraph');
   const chart = app.top.getByRole('slider', { name: 'Price' });

@@ -1,11 +1,11 @@
 import { expect, test, type App } from './app';
 
-/** A trading Tuesday in Abu Dhabi, and the night after it */
+/** Trading hours on a Tuesday in Abu Dhabi, and the night after it */
 const TRADING = '2026-03-03T12:00:00+04:00';
 const NIGHT = '2026-03-03T23:00:00+04:00';
 const prices = 'GET api/v1/ticker/ae-noorvane/';
 
-/** Modules that lead to web pages, so that menus can be tried without any page of the app */
+/** Modules that open websites, so that tests of the menus need no page of the app */
 const modules = {
   exmoduleshop: { phone: true, portrait: true, landscape: true },
   exmoduleblog: { phone: true, portrait: true },
@@ -27,7 +27,7 @@ const settings = {
 const menu = (app: App) => app.page.locator('#velt-leftmenu');
 const openMenu = (app: App) => app.top.getByRole('button', { name: /^(Menu|القائمة)/ }).click();
 
-test('the home shows the day, the indices and the way to the modules @tablet', async ({ app }) => {
+test('the home page shows the prices of the day, the indices and the modules @tablet', async ({ app }) => {
   await app.open({ settings });
   const { top } = app;
   const figures = top.locator('dl').first();
@@ -46,7 +46,7 @@ test('the home shows the day, the indices and the way to the modules @tablet', a
   await app.expectAccessible();
 });
 
-test('what the service leaves out is unknown, not 0', async ({ app }) => {
+test('figures that the service leaves out are dashes, not 0', async ({ app }) => {
   const [price, index] = [
     { InstrumentId: 40110, Last: 12.3, PrevClose: 12 },
     { InstrumentId: 50201, Last: 8730.09 },
@@ -60,9 +60,7 @@ test('what the service leaves out is unknown, not 0', async ({ app }) => {
   await expect(app.top.getByRole('row')).toHaveText(/8,730\.09\s*–\s*–\s*$/);
 });
 
-test('on a tablet on its side the prices of the day are in sight, however long the menu is', async ({
-  app,
-}) => {
+test('on a tablet in landscape the prices stay in sight beside a long menu', async ({ app }) => {
   await app.open({ device: 'ipad' });
   const { top } = app;
   await expect(top.getByRole('row').last()).toBeInViewport({ ratio: 1 });
@@ -72,13 +70,13 @@ test('on a tablet on its side the prices of the day are in sight, however long t
   await expect(top.locator('.last').first()).toBeInViewport({ ratio: 1 });
 });
 
-test('a phone on its side keeps no room for the line that only tablets have', async ({ app, page }) => {
+test('a phone in landscape leaves no space for the chart that only tablets have', async ({ app, page }) => {
   await app.open({ device: 'iphone' });
   await page.setViewportSize({ width: 844, height: 390 });
   await expect(app.top.getByText('Gulf Utilities 30')).toBeInViewport({ ratio: 1 });
 });
 
-test('the quick menu suits the device and the way it is held @tablet', async ({ app }) => {
+test('the quick menu has the modules for this device and orientation @tablet', async ({ app }) => {
   await app.open({ settings });
   const { page, top } = app;
   const [blog, live] = [top.getByRole('button', { name: 'Blog' }), top.getByRole('button', { name: /Live/ })];
@@ -111,7 +109,7 @@ test('the side menu opens and closes by its button and by tapping the page', asy
   expect(await app.phoneCalls('system browser')).toEqual(['https://exmoduleblog.example/']);
 });
 
-/** A finger that moves level across the middle of the screen */
+/** Swipes horizontally across the middle of the screen */
 const swipe = (app: App, from: number, to: number) => app.drag({ x: from, y: 400 }, { x: to, y: 400 });
 
 for (const language of ['en-gb', 'ar-ae']) {
@@ -154,14 +152,14 @@ test('pulling the home down fetches fresh prices', async ({ app }) => {
   await app.open({ settings });
   await expect(app.top.locator('ion-refresher')).toBeAttached();
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
-  // The control takes a moment to listen
+  // `ion-refresher` takes a moment before it reacts
   await expect(async () => {
     await app.drag({ x: 200, y: 200 }, { x: 200, y: 500 });
     await expect.poll(() => app.requests(prices), { timeout: 1000 }).toHaveLength(2);
   }).toPass();
 });
 
-test('a minute of trading changes nothing but the figures @tablet', async ({ app }) => {
+test('a price update changes only the figures in the document @tablet', async ({ app }) => {
   await app.open({ now: TRADING, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
@@ -203,7 +201,7 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
   await app.open({ now: NIGHT, settings });
   await expect(app.top.getByRole('button', { name: 'Shop' })).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
-  // The last of the start
+  // The last requests of the start
   await expect.poll(() => app.requests('menuimage')).toHaveLength(1);
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(1);
   await expect.poll(() => app.requests('chartdata')).toHaveLength(app.isTablet ? 1 : 0);
@@ -212,7 +210,7 @@ test('left alone for an hour with the markets closed, the home asks for nothing 
   expect(await app.requests()).toEqual(before);
 });
 
-test('in the background the home asks for no prices, and on the way back once', async ({ app }) => {
+test('the home page requests no prices in the background, and once on return', async ({ app }) => {
   await app.open({ device: 'android', now: TRADING, settings });
   await app.settled();
   expect(await app.requestsInBackground()).toEqual([]);
@@ -220,7 +218,7 @@ test('in the background the home asks for no prices, and on the way back once', 
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
 });
 
-test('a price without a date has no market beside it', async ({ app }) => {
+test('a price without a date shows no time or market status', async ({ app }) => {
   const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12 };
   await app.serviceShould({ path: 'ticker/ae-noorvane', text: JSON.stringify([row]) });
   await app.open({ settings });
@@ -228,7 +226,9 @@ test('a price without a date has no market beside it', async ({ app }) => {
   await expect(app.top.locator('.time')).toHaveText(/^\s*$/);
 });
 
-test('who looked on Friday at noon sees the last price of the week on Saturday', async ({ app }) => {
+test('a price loaded on Friday at noon is updated on Saturday, although the market is closed', async ({
+  app,
+}) => {
   await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
   await expect(app.marketSign('open')).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
@@ -237,17 +237,19 @@ test('who looked on Friday at noon sees the last price of the week on Saturday',
   await app.raise('resume');
   await expect(app.marketSign('closed')).toBeVisible();
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
-  // A look at the clock before the answer is there asks again
+  // The home page repeats the request if its timer runs before the response has arrived
   await app.settled();
   await app.page.clock.runFor(3_600_000);
   expect(await app.requests(prices)).toHaveLength(2);
 });
 
-test('what other pages have asked for meanwhile leaves no old price on the home', async ({ app }) => {
+test('the home page updates its prices on return, also when other pages have requested prices meanwhile', async ({
+  app,
+}) => {
   await app.open({ device: 'iphone', now: '2026-03-06T12:00:00+04:00', settings });
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await app.settled();
-  // Who comes back while a market trades doesn't wait for the next minute
+  // During trading hours the home page updates at once on return, not at the next minute
   await app.openPage('DisclaimerPage');
   await app.page.clock.runFor(600_000);
   await app.goBack();
@@ -262,7 +264,7 @@ test('what other pages have asked for meanwhile leaves no old price on the home'
   await expect.poll(() => app.requests(prices)).toHaveLength(before.length + 1);
 });
 
-test('a currency that could not be had comes with the next minute, at night too', async ({ app }) => {
+test('failed prices in a new currency are requested again after a minute, at night too', async ({ app }) => {
   await app.open({ device: 'iphone', now: NIGHT, settings });
   await expect.poll(() => app.requests(prices)).toHaveLength(1);
   await app.serviceShould({ path: 'ticker/ae-noorvane/JPY', status: 503 });
@@ -276,7 +278,7 @@ test('a currency that could not be had comes with the next minute, at night too'
   await expect(app.homePrice).toHaveText(/^\d{3}$/);
 });
 
-test('a home that comes after its texts asks for nothing twice', async ({ app, page }) => {
+test('a home page whose code loads slowly sends no request twice', async ({ app, page }) => {
   await page.route('**/chunk-*.js', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     await route.continue();
@@ -289,7 +291,7 @@ test('a home that comes after its texts asks for nothing twice', async ({ app, p
   expect(await app.requests('ticker/indices/')).toHaveLength(1);
 });
 
-test('a new language, currency or separator arrives on the home with one request at most', async ({
+test('a new language, currency or separator shows on the home page with one request at most', async ({
   app,
 }) => {
   await app.open({ settings });

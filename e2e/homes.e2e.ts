@@ -21,7 +21,7 @@ for (const [name, text] of [
   ['KestrowHomePage', 'Share Graph'],
   ['ZUDUZHomePage', 'Noorvane Energy, Abu Dhabi'],
 ] as const) {
-  test(`${name} stands, leads to a module and back @tablet`, async ({ app }) => {
+  test(`${name} opens a module and comes back @tablet`, async ({ app }) => {
     await app.open({ settings: home(name) });
     await expect(app.top.getByText(text).first()).toBeVisible();
     const module = app.top.getByRole('button', { name: 'Share Graph' });
@@ -34,9 +34,7 @@ for (const [name, text] of [
   });
 }
 
-test('a renewed price finds its share, one that is left out stays, each with its own line', async ({
-  app,
-}) => {
+test('a price update changes its own share only, and each share has its own chart', async ({ app }) => {
   await app.serviceShould({ path: 'ticker/ae-noorvane', text: rows([40110, 11], [40111, 12.5]) });
   await app.open({ settings: home('MultipleShareTemplate'), now: '2026-03-03T12:00:00+04:00' });
   const [first, second] = [
@@ -54,14 +52,14 @@ test('a renewed price finds its share, one that is left out stays, each with its
   await expect(first).toContainText('11.00 AED');
 });
 
-test('prices of other instruments than the company has leave the modules alone', async ({ app }) => {
+test('prices of unknown instruments are left out, and the modules still work', async ({ app }) => {
   await app.serviceShould({ path: 'ticker/ae-noorvane', text: rows([1, 11]) });
   await app.open({ settings: home('SingleShareTemplate') });
   await expect(app.top.getByRole('button', { name: 'Share Graph' })).toBeVisible();
   await expect(app.top.locator('app-share-block')).toHaveCount(0);
 });
 
-test('where the company has its indices on the home, none of them passes for its share', async ({ app }) => {
+test('indices on the home page are never shown as the company’s share', async ({ app }) => {
   const common = { displayindiceshomepage: true };
   const block = app.top.locator('app-share-block');
   await app.open({ settings: { ...home('MultipleShareTemplate'), common } });
@@ -71,12 +69,14 @@ test('where the company has its indices on the home, none of them passes for its
   await expect(block).toHaveCount(0);
 });
 
-test('the shop has another version: the home offers it once', async ({ app }) => {
+test('the home page offers an update when the app store has another version', async ({ app }) => {
   await app.open({ settings: { ...home('HomePageNew'), storeversion: '1.9.0' } });
   await expect(app.page.locator('page-update-popup, page-updatepopup').first()).toBeVisible();
 });
 
-test('a home without prices asks for none, and turns its tiles with the screen', async ({ app }) => {
+test('a home page without prices requests none, and arranges its tiles by the orientation', async ({
+  app,
+}) => {
   await app.open({ device: 'iphone', company: 'kestrow' });
   const combined = app.top.getByRole('button', { name: /releases & presentations/ });
   await combined.tap();
@@ -103,7 +103,7 @@ test('further instruments keep their own currency, named where it changes', asyn
 
 const long = 'Gulf Industrial Investments Company PJSC, Abu Dhabi';
 
-test('a long name leaves room for the line of the day and five modules', async ({ app, page }) => {
+test('a long name leaves room for the one-day chart and five modules', async ({ app, page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   const instruments = [40110, 40111].map((instrumentid) => ({
     instrumentid,
@@ -124,7 +124,7 @@ for (const [company, top] of [
   ['kestrow', 'header'],
   ['zuduz', 'header'],
 ] as const) {
-  test(`the picture reaches up to the edge beside a notch, words begin below it: ${company}`, async ({
+  test(`the picture reaches the top of a screen with a notch, and the logo starts below it: ${company}`, async ({
     app,
     page,
   }) => {
@@ -141,13 +141,13 @@ for (const [company, top] of [
     await app.raise('online', false);
     const note = app.top.getByRole('status');
     expect(await topOf(note)).toBe(47);
-    // The inset counts once
+    // The logo moves by the height of the note only, since the inset of the notch isn't added twice
     expect(await topOf(logo)).toBe(before + (await note.boundingBox())!.height);
   });
 }
 
 for (const device of ['iphone', 'ipad']) {
-  test(`prices that take their time have a place of their own, and move no tile when they come: ${device}`, async ({
+  test(`late prices have their space reserved, so that no tile moves when they arrive: ${device}`, async ({
     app,
   }) => {
     const prices = await app.hold('/ticker/');
@@ -162,7 +162,7 @@ for (const device of ['iphone', 'ipad']) {
   });
 }
 
-test('a long word makes its letters smaller and loses none to the next line', async ({ app, page }) => {
+test('a long word gets smaller letters instead of a line break', async ({ app, page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await app.open({ device: 'android', company: 'kestrow', language: 'fi-fi' });
   const word = app.top.getByText('Vastuullisuus');
@@ -175,8 +175,8 @@ test('a long word makes its letters smaller and loses none to the next line', as
   expect(lines).toBe(1);
 });
 
-/** What stands there from left to right, whatever the order of the letters in the text */
-const asSeen = (figure: Locator) =>
+/** The characters as displayed from left to right. Their order in the string can differ. */
+const displayedText = (figure: Locator) =>
   figure.evaluate((element) => {
     const text = element.firstChild as Text;
     const left = (at: number) => {
@@ -193,19 +193,19 @@ const asSeen = (figure: Locator) =>
   });
 
 for (const template of ['MultipleShareTemplate', 'ZUDUZHomePage']) {
-  test(`a fall reads as one in Arabic digits too: ${template}`, async ({ app }) => {
+  test(`a negative change has its minus sign on the left of Arabic digits: ${template}`, async ({ app }) => {
     await app.serviceShould({ path: 'ticker/ae-noorvane', text: rows([40110, 9]) });
     await app.open({ language: 'ar-ae', settings: home(template) });
     const change = app.top.locator('.change bdi, .ticker-item-change bdi');
     await expect(change.first()).toHaveText('-١.٠٠');
-    expect([await asSeen(change.nth(0)), await asSeen(change.nth(1))]).toEqual(['-١.٠٠', '(-١٠.٠٠%)']);
+    expect([await displayedText(change.nth(0)), await displayedText(change.nth(1))]).toEqual([
+      '-١.٠٠',
+      '(-١٠.٠٠%)',
+    ]);
   });
 }
 
-test('the line of the previous close is labelled as the price beside it reads, and nothing is cut off', async ({
-  app,
-  page,
-}) => {
+test('the label of the previous close has the chosen separators and isn’t cut off', async ({ app, page }) => {
   await page.addInitScript(() => {
     const drawn: string[] = ((window as { drawn?: string[] }).drawn = []);
     const write = CanvasRenderingContext2D.prototype.fillText;

@@ -3,7 +3,7 @@ import { expect, test, type App, type StartOptions } from './app';
 const HOUR = 3_600_000;
 const payload = { module: 'pressreleases', MsgId: 1, Id: 1 };
 
-/** Stored messages, the oldest first: their titles with their ages in hours */
+/** Messages from titles with their ages in hours, oldest first: { 'Dividend paid': 240 } */
 const messages = (ages: Record<string, number>, more: object = {}) =>
   Object.entries(ages).map(([Title, age], index) => ({
     Id: index + 1,
@@ -24,7 +24,7 @@ async function openInbox(app: App, start: StartOptions = {}): Promise<void> {
 const titles = (app: App) => app.top.locator('ion-item').allInnerTexts();
 const unread = (app: App) => app.run(({ globals }) => globals.pushCounter);
 
-test('the inbox shows what is stored before the service answers, and then what it has', async ({ app }) => {
+test('the inbox shows stored messages first, then those of the service', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await openInbox(app);
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['Recent', '3 Days', '1 Week', 'Past']);
@@ -41,7 +41,7 @@ test('the inbox shows what is stored before the service answers, and then what i
   await expect(app.top.getByText('Fetched')).toBeVisible();
 });
 
-test('an empty inbox says so once it has asked', async ({ app }) => {
+test('an empty inbox says so only after the service has answered', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await app.open({ device: 'android' });
   await app.settled();
@@ -54,7 +54,7 @@ test('an empty inbox says so once it has asked', async ({ app }) => {
   await expect(app.top.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled();
 });
 
-test('who opens the inbox before the phone is registered finds its messages there', async ({ app }) => {
+test('an inbox opened before the phone is registered fills afterwards', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
   const registration = await app.hold('nsregistration');
   await app.open({ device: 'android' });
@@ -65,7 +65,7 @@ test('who opens the inbox before the phone is registered finds its messages ther
   await expect(app.top.getByText('Results are out')).toBeVisible();
 });
 
-test('what is deleted goes for good, one by one, by age or all of it', async ({ app }) => {
+test('messages can be deleted singly, by age or all at once, and don’t return', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(messages(older)) });
   await openInbox(app);
   await expect(app.top.locator('ion-item')).toHaveCount(4);
@@ -81,7 +81,7 @@ test('what is deleted goes for good, one by one, by age or all of it', async ({ 
   await app.raise('resume');
   await expect.poll(() => titles(app)).toEqual(['Plant connected', 'New chairman']);
 
-  // One that arrives while the user clears the inbox stays
+  // A message that arrives while the user clears the inbox isn't deleted
   const text = 'Outlook raised';
   await app.raise('push', { text, data: { pushData: { ...payload, MsgId: 77 } }, foreground: true });
   await expect.poll(() => titles(app)).toContain(text);
@@ -94,7 +94,7 @@ test('what is deleted goes for good, one by one, by age or all of it', async ({ 
   expect(await app.stored('listPush_en-gb')).toHaveLength(6);
 });
 
-test('a tap opens a message and marks it read, offline only the latter', async ({ app }) => {
+test('a tap marks a message as read, and opens it unless the phone is offline', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', status: 500 });
   await openInbox(app);
   const row = app.top.locator('ion-item', { hasText: 'Results are out' });
@@ -110,7 +110,7 @@ test('a tap opens a message and marks it read, offline only the latter', async (
   expect(await unread(app)).toBe(3);
 });
 
-test('two quick taps open a message once, in the inbox and where it is announced', async ({ app }) => {
+test('a double tap opens a message once, in the inbox and in the notice of its arrival', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', status: 500 });
   await openInbox(app);
   const row = app.top.locator('ion-item', { hasText: 'Results are out' });
@@ -130,7 +130,7 @@ test('two quick taps open a message once, in the inbox and where it is announced
   }
 });
 
-test('who comes back from a message finds what came meanwhile', async ({ app }) => {
+test('messages that arrive while another is open are in the inbox on return', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await openInbox(app);
   await app.top.locator('ion-item', { hasText: 'Results are out' }).tap();
@@ -141,14 +141,14 @@ test('who comes back from a message finds what came meanwhile', async ({ app }) 
   await expect.poll(() => unread(app)).toBe(4);
   const fetched = [{ ...messages({ Fetched: 0 })[0], Id: 99 }];
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(fetched) });
-  // Changes of page ask once a minute at most
+  // Page changes request new messages once a minute at most
   await app.page.clock.setFixedTime(Date.now() + 60_000);
   await app.goBack();
   await expect(app.top.getByText('Outlook raised')).toBeVisible();
   await expect(app.top.getByText('Fetched')).toBeVisible();
 });
 
-test('an inbox that could not be asked for is there with the connection', async ({ app }) => {
+test('an inbox that failed offline loads when the connection returns', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await app.open({ device: 'android' });
   await app.settled();
@@ -160,7 +160,7 @@ test('an inbox that could not be asked for is there with the connection', async 
   await expect(app.top.getByText('Results are out')).toBeVisible();
 });
 
-test('no menu of the page below stays above a message', async ({ app }) => {
+test('a message that opens closes the share menu of the page below', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.settled();
   await app.openModule('dynamicabout');
@@ -171,7 +171,7 @@ test('no menu of the page below stays above a message', async ({ app }) => {
   await expect(app.page.getByRole('dialog')).toBeHidden();
 });
 
-test('a long inbox opens with what fits, and goes on as it is scrolled', async ({ app }) => {
+test('a long inbox starts with some rows and adds more while the user scrolls', async ({ app }) => {
   const many = messages(
     Object.fromEntries(Array.from({ length: 500 }, (_, index) => [`No. ${index}`, 600 - index])),
   );
@@ -186,10 +186,10 @@ test('a long inbox opens with what fits, and goes on as it is scrolled', async (
 const report = { module: 'report', MsgId: 5, TabId: 'annual', FileName: 'AR_2025.pdf', ETag: '0x7' };
 const viewer = (app: App) => app.page.locator('ion-modal').getByText('AR 2025');
 const popup = (app: App) => app.page.locator('app-push-message-popup');
-const tapped = (app: App, pushData: object = report) =>
+const tapReportMessage = (app: App, pushData: object = report) =>
   app.raise('push', { text: 'Annual report', data: { pushData }, foreground: false });
 
-/** Starts the app with a file store that keeps its answers back until `send` is called */
+/** Starts the app and holds back its report files until `send()`. `asked` lists their paths. */
 async function withReports(app: App, device: string): Promise<{ asked: string[]; send: () => void }> {
   const asked: string[] = [];
   let send = () => {};
@@ -208,11 +208,11 @@ async function withReports(app: App, device: string): Promise<{ asked: string[];
 
 test('a pushed report is fetched once, opens in the viewer and can be shared', async ({ app }) => {
   const { asked, send } = await withReports(app, 'iphone');
-  await tapped(app);
+  await tapReportMessage(app);
   await expect(popup(app).getByRole('progressbar')).toBeVisible();
   await app.expectAccessible();
-  // The next message takes the popup away, and joins the download
-  await tapped(app);
+  // The second message replaces the popup and joins the running download
+  await tapReportMessage(app);
   await expect(popup(app)).toHaveCount(1);
   send();
   await expect(viewer(app)).toBeVisible();
@@ -225,24 +225,24 @@ test('a pushed report is fetched once, opens in the viewer and can be shared', a
   expect(mail?.subject).toBe('Noorvane Energy');
   expect(mail?.body).toContain('AR_2025.pdf</span></a>');
 
-  await tapped(app);
+  await tapReportMessage(app);
   await expect(viewer(app)).toHaveCount(1);
   expect(asked).toHaveLength(1);
 });
 
 test('the close button stops a pushed report, the back key does not', async ({ app }) => {
   const { asked, send } = await withReports(app, 'android');
-  await tapped(app);
+  await tapReportMessage(app);
   await popup(app).getByRole('button', { name: 'Cancel' }).tap();
   await expect(popup(app)).toHaveCount(0);
-  await tapped(app, { ...report, FileName: '../AR_2025.pdf' });
-  await tapped(app, { ...report, ETag: undefined });
+  await tapReportMessage(app, { ...report, FileName: '../AR_2025.pdf' });
+  await tapReportMessage(app, { ...report, ETag: undefined });
   await expect(popup(app)).toHaveCount(0);
   await expect.poll(() => asked).toHaveLength(1);
-  // Each message clears its way, and would close what the next one has opened
+  // Each message first closes open dialogs, and could close the popup of the next message
   await app.settled();
 
-  await tapped(app);
+  await tapReportMessage(app);
   await expect(popup(app).getByRole('progressbar')).toBeVisible();
   await app.raise('back');
   await expect(popup(app)).toHaveCount(0);
@@ -251,10 +251,10 @@ test('the close button stops a pushed report, the back key does not', async ({ a
   await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
 });
 
-test('a pushed report that can’t be had says so', async ({ app }) => {
+test('a pushed report whose download fails says so', async ({ app }) => {
   await withReports(app, 'iphone');
   await app.page.route('**/files/reports/**', (route) => route.fulfill({ status: 500 }));
-  await tapped(app);
+  await tapReportMessage(app);
   await expect(app.page.locator('ion-toast')).toContainText('The download failed.');
   await expect(popup(app)).toHaveCount(0);
 });

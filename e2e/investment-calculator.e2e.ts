@@ -26,7 +26,7 @@ test('an investment by amount, with the cursor at its digit and no day before th
   await app.expectAccessible();
 });
 
-test('a number pasted over itself stays, and one that a keyboard composes is grouped at its end', async ({
+test('a number pasted over itself stays, and one composed by the keyboard gets its separators', async ({
   app,
 }) => {
   await app.open({ device: 'android', language: 'de-de' });
@@ -61,7 +61,7 @@ test('amounts may be typed and pasted in the separators of another language', as
   await amount.selectText();
   await amount.press('Control+V');
   await expect(amount).toHaveValue('1.234,56');
-  // Two more digits would make it thousands
+  // "1.5" can still become "1.500", which is a thousand in German, so it stays until the field is left
   await amount.fill('');
   await amount.pressSequentially('1.5');
   await expect(amount).toHaveValue('1.5');
@@ -69,7 +69,7 @@ test('amounts may be typed and pasted in the separators of another language', as
   await expect(amount).toHaveValue('1,5');
 });
 
-test('a share that was listed today has nothing to reckon yet', async ({ app }) => {
+test('a share listed today has no period to calculate yet', async ({ app }) => {
   const text = '[{"InstrumentId":40110,"FirstTradeDate":"2026-12-23T00:00:00"}]';
   await app.serviceShould({ path: 'firsttradedate', text });
   await app.open({ device: 'android', now: NOW });
@@ -79,7 +79,9 @@ test('a share that was listed today has nothing to reckon yet', async ({ app }) 
   await expect(app.top.getByRole('button', { name: 'Show Data' })).toBeDisabled();
 });
 
-test('an iPad reckons anew for another share, and keeps the last result when that fails', async ({ app }) => {
+test('an iPad calculates again for another share, and keeps the last result when that fails', async ({
+  app,
+}) => {
   await app.open({ device: 'ipad' });
   await app.openModule('investmentcalculator');
   await app.top.getByLabel('Shares').fill('100');
@@ -94,7 +96,7 @@ test('an iPad reckons anew for another share, and keeps the last result when tha
   await expect(result).toContainText('US Dollar');
 });
 
-test('a result whose numbers arrive as text is reckoned with like any other', async ({ app }) => {
+test('numbers that arrive as text are calculated like any others', async ({ app }) => {
   const text = JSON.stringify({
     ShareBought: '100',
     StartPrice: '9.5',
@@ -112,7 +114,7 @@ test('a result whose numbers arrive as text is reckoned with like any other', as
   await expect(app.top).toContainText('1,200.00');
 });
 
-test('a wheel offers no day before the first trade', async ({ app }) => {
+test('the date picker offers no day before the first trade', async ({ app }) => {
   await app.open({ device: 'android', now: NOW });
   await app.openModule('investmentcalculator');
   await app.top.getByRole('button', { name: 'Start date' }).tap();
@@ -123,7 +125,7 @@ test('a wheel offers no day before the first trade', async ({ app }) => {
   await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('22/12/2024');
 });
 
-test('a result that failed comes with the connection, and the first trade when the form is back', async ({
+test('a failed result loads when the connection returns, and the first trade when the form is open again', async ({
   app,
 }) => {
   await app.serviceShould({ path: 'firsttradedate', status: 500 });
@@ -145,7 +147,7 @@ test('a result that failed comes with the connection, and the first trade when t
   await expect(years.first()).toHaveText('2017');
 });
 
-test('a comparison over the same days follows the currency that is chosen from there', async ({ app }) => {
+test('the comparison follows a currency chosen in the settings above it', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('investmentcalculator');
   await app.run(({ globals }) => {
@@ -184,7 +186,7 @@ test('a comparison over the same days follows the currency that is chosen from t
   await expect(app.top.locator('app-ical-detail')).toContainText('Euro');
 });
 
-test('the days of a result are those of the form, whenever the first trade becomes known', async ({
+test('a result is calculated again when a late first trade changes the dates of the form', async ({
   app,
 }) => {
   await app.open({ device: 'ipad', now: '2017-06-01T12:00:00+04:00' });
@@ -200,7 +202,7 @@ test('the days of a result are those of the form, whenever the first trade becom
     .toContain('/100/20170314/20170531/');
 });
 
-test('who isn’t signed in comes to the list first, and finds the comparison open on return', async ({
+test('without a sign-in the page of the watchlist opens first, and the comparison after it', async ({
   app,
 }) => {
   await app.open({ device: 'iphone' });
@@ -223,7 +225,7 @@ test('who isn’t signed in comes to the list first, and finds the comparison op
   await expect(comparison.getByRole('button', { name: 'NRV,' })).toBeVisible();
 });
 
-test('another language, chosen from the comparison, holds for the result too', async ({ app }) => {
+test('a language chosen in the settings above the comparison applies to the result too', async ({ app }) => {
   await app.open({ device: 'ipad', user: layla, now: NOW });
   await app.openModule('investmentcalculator');
   await app.top.getByLabel('Shares').fill('1234');

@@ -9,7 +9,7 @@ interface Profile {
   indices: { enabled: boolean; indices: Listed };
 }
 
-/** The user's other device */
+/** The same user's tablet, which reads and changes the lists through the service */
 function tablet(app: App, user: string) {
   const headers = { Authorization: `Bearer ${tokenFor(user)}` };
   const ask = async () =>
@@ -17,7 +17,7 @@ function tablet(app: App, user: string) {
   return {
     tickers: async () => (await ask()).watchlist.watchlist.map(({ Ticker }) => Ticker.trim()).join(' '),
     isOn: async () => (await ask()).watchlist.enabled,
-    /** Adds an instrument to the watchlist, before all others */
+    /** Adds an instrument at the top of the watchlist */
     add: async (ticker: string) => {
       const found = await app.page.request.get(`/service/api/v1/watchlist/${ticker}/10`);
       const all = [...((await found.json()) as Listed).slice(0, 1), ...(await ask()).watchlist.watchlist];
@@ -27,14 +27,14 @@ function tablet(app: App, user: string) {
   };
 }
 
-/** Signed in, with the device's copy of the lists at hand */
+/** Starts with a signed-in user and waits until the lists are stored on the device */
 async function openWithCopy(app: App, user: string, start: StartOptions = {}): Promise<void> {
   await app.open({ device: 'iphone', user, ...start });
   await expect.poll(() => app.stored('profilesettings')).toContain('"Ticker"');
 }
 
-/** The app was closed, and starts anew */
-async function startAnew(app: App, network = ''): Promise<void> {
+/** Closes the app and starts it again, offline if `network` is "none" */
+async function restart(app: App, network = ''): Promise<void> {
   const address = new URL(app.page.url());
   address.searchParams.set('network', network);
   await app.page.goto(address.href);
@@ -47,14 +47,14 @@ async function openEditor(app: App): Promise<void> {
   await expect(app.top.locator('.add')).toBeVisible();
 }
 
-async function swipeAway(app: App, ticker: string): Promise<void> {
+async function deleteRow(app: App, ticker: string): Promise<void> {
   const row = app.top.locator('ion-item-sliding', { hasText: ticker });
   await row.locator('ion-item-option').evaluate((option: HTMLElement) => option.click());
   await expect(app.tickers.filter({ hasText: ticker })).toHaveCount(0);
 }
 
-/** Anybody's password is right; `late` keeps the answer to somebody's sign-in back */
-async function knowEverybody(app: App, late?: { email: string; until: Promise<void> }): Promise<void> {
+/** Accepts any password. `late` delays the response to the sign-in of one user. */
+async function acceptAnyPassword(app: App, late?: { email: string; until: Promise<void> }): Promise<void> {
   await app.page.route('**/service/token', async (route) => {
     const userName = new URLSearchParams(route.request().postData()!).get('username')!;
     if (userName === late?.email) await late.until;
@@ -62,11 +62,11 @@ async function knowEverybody(app: App, late?: { email: string; until: Promise<vo
   });
 }
 
-test('whoever comes back to the editor from a new password changes nothing before the list is known', async ({
+test('after a password reset and a sign-in, the list can’t be edited until it has loaded', async ({
   app,
 }) => {
   await app.serviceShould({ path: 'ResetPassword', text: 'OK' });
-  await knowEverybody(app);
+  await acceptAnyPassword(app);
   await openWithCopy(app, layla);
   await openEditor(app);
   await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
@@ -91,9 +91,7 @@ test('whoever comes back to the editor from a new password changes nothing befor
   await expect.poll(() => tablet(app, omar).tickers()).toBe('NRVG RIGL MRSN QMRA');
 });
 
-test('a link that signs in somebody else closes what shows, or changes, the lists of the user before', async ({
-  app,
-}) => {
+test('when a link signs in another user, pages with the former user’s lists close', async ({ app }) => {
   await openWithCopy(app, omar);
   await openEditor(app);
   await app.button('Edit').tap();
@@ -113,22 +111,22 @@ test('a link that signs in somebody else closes what shows, or changes, the list
   await expect(app.page.locator('compare-tab')).toHaveCount(0);
 });
 
-test('a phone that starts without a connection adds its changes to those of a tablet', async ({ app }) => {
+test('changes made offline on a phone are merged with those made on a tablet', async ({ app }) => {
   const other = tablet(app, layla);
   await openWithCopy(app, layla);
-  await startAnew(app, 'none');
+  await restart(app, 'none');
   await other.add('rhns');
   await openEditor(app);
-  await swipeAway(app, 'SHWP');
+  await deleteRow(app, 'SHWP');
   await expect(dialog(app)).toHaveCount(0);
   await app.raise('online', true);
   await expect(app.tickers).toHaveText(['RHNS', 'KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
   await expect.poll(other.tickers).toBe('RHNS KVT QMRA TDWL VNDR MZHP');
 
-  // The same later in a run, and with a list that was switched off
+  // The same without a restart, with the list switched off as well
   await app.raise('online', false);
   await other.add('elbw');
-  await swipeAway(app, 'KVT');
+  await deleteRow(app, 'KVT');
   await app.goBack();
   await app.top.getByRole('switch').tap();
   await app.raise('online', true);
@@ -136,7 +134,7 @@ test('a phone that starts without a connection adds its changes to those of a ta
   await expect.poll(other.isOn).toBe(false);
 });
 
-test('what a tablet adds while the phone sleeps is there on waking, also in a comparison left open', async ({
+test('a share added on a tablet appears when the phone wakes up, also in an open comparison', async ({
   app,
 }) => {
   await openWithCopy(app, layla);
@@ -149,15 +147,15 @@ test('what a tablet adds while the phone sleeps is there on waking, also in a co
   await expect(app.button('RHNS')).toBeVisible();
 });
 
-test('changes that wait for a slow one go out at the next start', async ({ app }) => {
+test('changes queued behind a slow request are sent at the next start', async ({ app }) => {
   const other = tablet(app, layla);
   await openWithCopy(app, layla);
   await openEditor(app);
   const answer = await app.hold('v1/watchlist');
-  await swipeAway(app, 'KVT');
+  await deleteRow(app, 'KVT');
   await expect.poll(() => answer.waiting).toBe(1);
-  await swipeAway(app, 'QMRA');
-  await startAnew(app);
+  await deleteRow(app, 'QMRA');
+  await restart(app);
   await answer.release();
   await expect.poll(other.tickers).toBe('SHWP TDWL VNDR MZHP');
   await openEditor(app);
@@ -167,7 +165,7 @@ test('changes that wait for a slow one go out at the next start', async ({ app }
 test('on a slow connection the device’s copy shows at once', async ({ app }) => {
   await openWithCopy(app, layla);
   const answer = await app.hold('profile/settings');
-  await startAnew(app);
+  await restart(app);
   await app.openModule('sharegraph');
   await app.button('Watchlist').tap();
   await expect(app.page.locator('compare-tab')).toBeVisible();
@@ -180,10 +178,10 @@ test('on a slow connection the device’s copy shows at once', async ({ app }) =
   await expect(app.top.getByRole('switch')).toBeEnabled();
 });
 
-test('after a sign-in on a slow connection a list is not said to be off before that is known', async ({
+test('after a sign-in on a slow connection a list doesn’t appear switched off before it has loaded', async ({
   app,
 }) => {
-  await knowEverybody(app);
+  await acceptAnyPassword(app);
   await app.open({ device: 'iphone' });
   const first = await app.hold('profile/settings');
   await app.openPage('signin');
@@ -197,11 +195,11 @@ test('after a sign-in on a slow connection a list is not said to be off before t
   await expect(app.top.getByRole('switch')).toBeChecked();
 });
 
-test('of two users who sign in one after the other the last one stays, however late the first one’s answer', async ({
+test('a late response to an earlier sign-in doesn’t replace the user who signed in after it', async ({
   app,
 }) => {
   let answer = () => {};
-  await knowEverybody(app, { email: layla, until: new Promise<void>((resolve) => (answer = resolve)) });
+  await acceptAnyPassword(app, { email: layla, until: new Promise<void>((resolve) => (answer = resolve)) });
   await app.open({ device: 'android', phone: { secure: 'no' } });
   await app.openPage('signin');
   await app.signIn(layla);
@@ -219,14 +217,12 @@ test('of two users who sign in one after the other the last one stays, however l
   expect(await app.run(({ globals }) => globals.profileSettings.watchlist.length)).toBe(3);
 });
 
-test('what was changed for a token that the service no longer takes waits for the next sign-in', async ({
-  app,
-}) => {
-  await knowEverybody(app);
+test('changes that the service refuses for their token are sent after the next sign-in', async ({ app }) => {
+  await acceptAnyPassword(app);
   await openWithCopy(app, layla);
   await openEditor(app);
   await app.serviceShould({ path: 'v1/watchlist', status: 401 }, { path: 'profile/settings', status: 401 });
-  await swipeAway(app, 'KVT');
+  await deleteRow(app, 'KVT');
   await dialog(app).getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
   await app.serviceShould();
@@ -235,10 +231,10 @@ test('what was changed for a token that the service no longer takes waits for th
   await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS SHWP QMRA TDWL VNDR MZHP');
 });
 
-test('what was changed offline outlives a token that has ended meanwhile', async ({ app }) => {
-  await knowEverybody(app);
+test('changes made offline are sent after a new sign-in if the token has expired', async ({ app }) => {
+  await acceptAnyPassword(app);
   await openWithCopy(app, layla);
-  await startAnew(app, 'none');
+  await restart(app, 'none');
   await openEditor(app);
   await app.button('Edit').tap();
   await app.moveRow(5, 0);

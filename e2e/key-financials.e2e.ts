@@ -9,7 +9,7 @@ test('key figures by worksheet, each with its history', async ({ app }) => {
   await expect(app.top).toContainText('Before interest and taxes.');
   await app.expectAccessible();
 
-  // The neighbours, as far as there are any
+  // The page has buttons for the figures before and after the current one, if they exist
   await app.top.getByRole('button', { name: 'Revenue', exact: true }).tap();
   await expect(app.top.getByRole('button', { name: 'Net profit' })).toHaveCount(0);
   await app.top.getByRole('button', { name: 'Annual Operations' }).tap();
@@ -21,7 +21,7 @@ test('key figures by worksheet, each with its history', async ({ app }) => {
   );
 });
 
-test('a company that reports years only opens on them', async ({ app }) => {
+test('a company without quarterly figures opens on its annual ones', async ({ app }) => {
   await app.serviceShould({ path: 'keyfinancials/ae-noorvane/en-gb/1', text: '[]' });
   await app.open({ device: 'android', settings: { keyfinancials: { tabs: [], firstfocustab: null } } });
   await app.openModule('keyfinancials');
@@ -45,12 +45,12 @@ test('a tablet shows the history beside the list', async ({ app }) => {
   await expect(app.top.locator('app-latest-value')).not.toBeInViewport();
   await app.top.getByRole('button', { name: 'Quarterly' }).tap();
   await expect(app.top.locator('app-key-figure-chart')).toContainText(/Q\d 20\d\d/);
-  // Another figure is seen from its beginning
+  // A newly chosen figure starts at the top
   await expect(app.top.locator('app-latest-value')).toBeInViewport();
   await app.expectAccessible();
 });
 
-test('a failed request leaves the stored figures for times without a connection', async ({ app }) => {
+test('a failed request keeps the stored figures for offline use', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('keyfinancials');
   await expect(app.top).toContainText('Revenue');
@@ -62,14 +62,14 @@ test('a failed request leaves the stored figures for times without a connection'
   await app.raise('online', false);
   await app.openModule('keyfinancials');
   await expect(app.top).toContainText('Revenue');
-  // They say what the figures are worth, and aren't stored
+  // Notes on the figures, such as "Audited figures", aren't stored
   await expect(app.top).not.toContainText('Audited');
   await app.serviceShould();
   await app.raise('online', true);
   await expect(app.top).toContainText('Audited figures');
 });
 
-test('names of figures are told in the language that they have', async ({ app }) => {
+test('names of figures have their language marked for screen readers', async ({ app }) => {
   await app.open({ device: 'ipad', language: 'fr-fr' });
   await app.openModule('keyfinancials');
   const names = app.top.getByText('Revenue', { exact: true });

@@ -2,15 +2,15 @@ import { expect, showcaseModules, test, type App } from './app';
 
 const otherPages = ['settings', 'signin', 'forgotpassword', 'CreateAccountPage', 'DisclaimerPage'];
 
-/** Words that lie on each other, and words or signs that reach beyond the card, button or tile they stand on */
-const misplaced = (app: App): Promise<string[]> =>
+/** Texts that overlap, and texts or icons that extend beyond their card, button or tile */
+const layoutProblems = (app: App): Promise<string[]> =>
   app.top.evaluate((top) => {
     const isClipped = (element: Element) => getComputedStyle(element).overflow !== 'visible';
-    const hasGround = (element: Element) => {
+    const hasBackground = (element: Element) => {
       const { backgroundColor, display } = getComputedStyle(element);
       return display !== 'inline' && !backgroundColor.endsWith(', 0)');
     };
-    const common = (one: DOMRect, other: DOMRect) => {
+    const overlap = (one: DOMRect, other: DOMRect) => {
       const [left, above] = [Math.max(one.left, other.left), Math.max(one.top, other.top)];
       const width = Math.min(one.right, other.right) - left;
       const height = Math.min(one.bottom, other.bottom) - above;
@@ -18,24 +18,24 @@ const misplaced = (app: App): Promise<string[]> =>
     };
 
     const problems: string[] = [];
-    /** What can be seen of a box: what scrolls or is cut off reaches as far as its frame */
-    const seen = (name: string, element: Element, whole: DOMRect): DOMRect => {
+    /** Returns the visible part of a box, and reports a box that extends beyond its background */
+    const visiblePart = (name: string, element: Element, whole: DOMRect): DOMRect => {
       let box = whole;
-      let ground: Element | undefined;
+      let background: Element | undefined;
       for (let around = element; top.contains(around); around = around.parentElement!) {
         const frame = around.getBoundingClientRect();
-        if (isClipped(around)) box = common(box, frame);
-        if (ground || !hasGround(around)) continue;
-        ground = around;
+        if (isClipped(around)) box = overlap(box, frame);
+        if (background || !hasBackground(around)) continue;
+        background = around;
         const beyond = Math.max(
           frame.left - box.left,
           box.right - frame.right,
           frame.top - box.top,
           box.bottom - frame.bottom,
         );
-        if (beyond > 1 && box.width) problems.push(`${name}: ${Math.round(beyond)} px beyond its ground`);
+        if (beyond > 1 && box.width) problems.push(`${name}: ${Math.round(beyond)} px beyond its background`);
       }
-      return common(box, new DOMRect(0, 0, innerWidth, innerHeight));
+      return overlap(box, new DOMRect(0, 0, innerWidth, innerHeight));
     };
     const isVisible = (element: Element) =>
       element.checkVisibility({ opacityProperty: true, visibilityProperty: true });
@@ -49,14 +49,14 @@ const misplaced = (app: App): Promise<string[]> =>
       const range = document.createRange();
       range.selectNodeContents(node);
       for (const { x, y, width, height } of range.getClientRects()) {
-        // The letters themselves are lower than their line
+        // Letters are lower than their line, so half of its height is enough
         const letters = new DOMRect(x, y + height / 4, width, height / 2);
-        words.push({ node, text, box: seen(text, node.parentElement!, letters) });
+        words.push({ node, text, box: visiblePart(text, node.parentElement!, letters) });
       }
     }
     for (const sign of top.querySelectorAll('i, app-icon, ion-icon'))
       if (isVisible(sign))
-        seen(
+        visiblePart(
           `<${sign.tagName} class="${sign.className}">`,
           sign.parentElement!,
           sign.getBoundingClientRect(),
@@ -64,51 +64,49 @@ const misplaced = (app: App): Promise<string[]> =>
 
     words.forEach((one, index) => {
       for (const other of words.slice(index + 1)) {
-        const { width, height } = common(one.box, other.box);
+        const { width, height } = overlap(one.box, other.box);
         if (one.node !== other.node && width > 2 && height > 2) problems.push(`${one.text} on ${other.text}`);
       }
     });
     return problems;
   });
 
-/** With the letters that a device comes with, and with those that a third of all readers choose */
-async function expectRoom(app: App, screen: string): Promise<void> {
+/** Checks the layout with the device's normal text size and with 130%, as a third of all users have it */
+async function expectTextsFit(app: App, screen: string): Promise<void> {
   for (const letters of ['100%', '130%']) {
     await app.page.evaluate((size) => (document.documentElement.style.fontSize = size), letters);
     await app.page.waitForLoadState('networkidle');
     await expect(app.top.locator('.placeholder, ion-spinner').filter({ visible: true })).toHaveCount(0);
-    expect.soft(await misplaced(app), `${screen}, letters at ${letters}`).toEqual([]);
+    expect.soft(await layoutProblems(app), `${screen}, letters at ${letters}`).toEqual([]);
   }
 }
 
 for (const language of ['en-gb', 'de-de', 'ar-ae'])
   for (const device of ['android', 'ipad'])
-    test(`words have room, and readers a way, on every page of an ${device} in ${language}`, async ({
-      app,
-    }) => {
-      // The narrowest phone; an iPad brings its own screen
+    test(`texts fit, and pages are accessible, on an ${device} in ${language}`, async ({ app }) => {
+      // The narrowest phone. `open()` sets the size for an iPad.
       await app.page.setViewportSize({ width: 360, height: 740 });
       await app.open({ device, language });
-      await expectRoom(app, 'home');
+      await expectTextsFit(app, 'home');
       for (const name of [...showcaseModules, ...otherPages]) {
         if (showcaseModules.includes(name)) await app.openModule(name);
         else await app.openPage(name);
-        await expectRoom(app, name);
+        await expectTextsFit(app, name);
         await app.expectAccessible();
         await app.goBack();
       }
     });
 
 for (const company of ['ae-kvt', 'kestrow', 'nl-tqv', 'zuduz'])
-  test(`words have room on the home of ${company}`, async ({ app }) => {
+  test(`texts fit on the home page of ${company}`, async ({ app }) => {
     await app.open({ device: 'ipad', company });
     for (const [width, height] of [
       [1024, 768],
       [768, 1024],
-      // Half of the screen, beside another application
+      // Split screen beside another app
       [507, 768],
     ] as const) {
       await app.page.setViewportSize({ width, height });
-      await expectRoom(app, `${width} px`);
+      await expectTextsFit(app, `${width} px`);
     }
   });

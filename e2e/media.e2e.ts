@@ -2,7 +2,7 @@ import { expect, test, type App } from './app';
 
 const card = (app: App, name: string) => app.top.getByRole('button', { name });
 
-test('films stand by category and year, and play in the viewer @tablet', async ({ app }) => {
+test('films are listed by category and year, and play in the viewer @tablet', async ({ app }) => {
   await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
   await app.openModule('media');
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['2026', '2025']);
@@ -38,7 +38,7 @@ test('where the company wants it, Android opens films in a browser tab', async (
   await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
 });
 
-test('without a connection the last lists are there, and each category has its own', async ({ app }) => {
+test('offline each category shows its own stored list', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('media');
   await expect(card(app, 'Full year 2025')).toBeVisible();
@@ -60,7 +60,7 @@ test('without a connection the last lists are there, and each category has its o
   await expect(app.top.getByText('No data available.')).toBeVisible();
 });
 
-test('a first visit without a connection begins when there is one', async ({ app }) => {
+test('a page first opened offline loads when the connection returns', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.settled();
   await app.raise('online', false);
@@ -70,7 +70,7 @@ test('a first visit without a connection begins when there is one', async ({ app
   await expect(card(app, 'Full year 2025')).toBeVisible();
 });
 
-test('what the service calls its categories and days stands as it is written', async ({ app }) => {
+test('names of categories and dates appear as the service writes them', async ({ app }) => {
   const recording = {
     Year: 2026,
     FileName: '/call.mp3',
@@ -85,7 +85,7 @@ test('what the service calls its categories and days stands as it is written', a
   await app.open({ device: 'iphone', language: 'ar-ae' });
   await app.openModule('media');
   await expect(app.button('صوت/صورة')).toBeVisible();
-  // In Arabic the day stands at the right of its year
+  // In Arabic the day is on the right of its year
   const place = (words: string) =>
     app.top.getByText('5 نوفمبر 2026').evaluate((element, part) => {
       const text = document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode() as Text;

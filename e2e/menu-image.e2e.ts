@@ -14,7 +14,7 @@ const picture = (app: App) =>
     return { shape: width > height ? 'landscape' : 'portrait', bytes: file.size };
   });
 
-test('the side menu shows the company’s picture, turned as the tablet is held', async ({ app, page }) => {
+test('the side menu shows the company’s picture for the tablet’s orientation', async ({ app, page }) => {
   await app.open({ device: 'ipad' });
   await expect.poll(async () => (await picture(app))?.shape).toBe('landscape');
   await page.setViewportSize({ width: 768, height: 1024 });
@@ -27,7 +27,7 @@ test('the side menu shows the company’s picture, turned as the tablet is held'
   ]);
 });
 
-test('a picture that the company has changed takes the place of the old one, and stays without a connection', async ({
+test('a picture that the company has changed replaces the old one, and is stored for offline use', async ({
   app,
   page,
 }) => {

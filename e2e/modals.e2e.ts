@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-test('terms and privacy come in the languages that they are written in', async ({ app }) => {
+test('terms and privacy policy are in English where the app’s language has none', async ({ app }) => {
   await app.open({ language: 'ja-jp' });
   const closed = app.openModal('TermConditionPage', { tabSelected: 'policy' });
   const modal = app.page.locator('page-term-condition');
@@ -13,7 +13,7 @@ test('terms and privacy come in the languages that they are written in', async (
   expect(await closed).toEqual({ agree: true });
 });
 
-test('a tap beside the terms, which leave room on a tablet, is no consent', async ({ app }) => {
+test('closing the terms with a tap beside them is no consent', async ({ app }) => {
   await app.open({ device: 'ipad', language: 'ar-ae' });
   const closed = app.openModal('TermConditionPage');
   await expect(app.page.getByText('Effective from').first()).toBeVisible();
@@ -22,7 +22,7 @@ test('a tap beside the terms, which leave room on a tablet, is no consent', asyn
   expect(await closed).toEqual({ agree: false });
 });
 
-test('legal texts that are not to be had leave a note', async ({ app }) => {
+test('missing legal texts show a message', async ({ app }) => {
   await app.page.route('**/data/{disclaimer,policy}/*.html', (route) => route.fulfill({ status: 404 }));
   await app.open();
   const closed = app.openModal('TermConditionPage');
@@ -80,7 +80,9 @@ for (const language of ['en-gb', 'ar-ae']) {
   });
 }
 
-test('a member outside the application leaves the home as it was, back key included', async ({ app }) => {
+test('a group member that opens a website leaves the home page and its back key as they were', async ({
+  app,
+}) => {
   const url = { 'en-gb': 'https://shop.noorvane.example/' };
   await app.open({ device: 'android', settings: { exmodule: { url } } });
   const modules = [{ submoduleName: 'Shop', module: 'exmodule', subcomponent: null }];
@@ -92,7 +94,7 @@ test('a member outside the application leaves the home as it was, back key inclu
   await expect(app.page.getByText('Do you want to exit the app?')).toBeVisible();
 });
 
-test('a sheet of entries with icons leads to their pages, and to none that is not there', async ({ app }) => {
+test('a sheet with icons opens its pages, and leaves out entries without a page', async ({ app }) => {
   await app.open({ language: 'ar-ae' });
   const icon = './assets/img/home/home-contact-us-icon.svg';
   const modules = [

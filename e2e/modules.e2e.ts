@@ -1,13 +1,13 @@
 import { expect, layla, showcaseModules, test, type App } from './app';
 
-/** A trading Tuesday in Abu Dhabi: forgotten timers would ask for prices */
+/** Trading hours on a Tuesday in Abu Dhabi, when timers that still run would request prices */
 const TRADING = '2026-03-03T12:00:00+04:00';
 const HOUR = 3_600_000;
 
-/** Shows only what the settings say, so that it can lie above another page without asking for anything */
+/** A page without requests, to open above another page */
 const SILENT = 'bondgraph';
 
-/** Their texts come with the build */
+/** Modules with packaged texts, which send no request to the service */
 const PACKAGED = [
   'about',
   'corporategovernance',
@@ -17,7 +17,9 @@ const PACKAGED = [
   'contactoffices',
 ];
 
-/** Choices on a page: one, the one that is there at first, and a part of what is asked for the other alone */
+/**
+ * Module, a choice on its page, the initial choice, and a part of the address requested only for the former
+ */
 const choices = [
   ['sharegraph', 'London', 'Abu Dhabi', '/40111'],
   ['sharegraph', '1Y', '3M', 'chartdata/'],
@@ -32,10 +34,10 @@ const choices = [
   ['contacts', 'Our Team', 'Addresses', 'team_en'],
 ] as const;
 
-/** All that a reader sees or hears, dialogs and spinners among it */
+/** The accessible content of the whole screen, with dialogs and spinners */
 const screen = (app: App) => app.page.locator('body').ariaSnapshot();
 
-/** How many handlers wait for each event of the phone, and for taps anywhere on the screen */
+/** Number of listeners for each event of the phone, and for taps on the document: "resume 3" */
 const listeners = (app: App) =>
   app.page.evaluate(() => {
     const { simulatedPhone } = window as never as { simulatedPhone: { listeners: Map<string, unknown[]> } };
@@ -48,7 +50,9 @@ const listeners = (app: App) =>
   });
 
 for (const module of showcaseModules) {
-  test(`${module}: a page that was left shows nothing and asks for nothing any more`, async ({ app }) => {
+  test(`${module}: a closed page ignores late responses, sends no requests and removes its listeners`, async ({
+    app,
+  }) => {
     await app.open({ device: 'android', now: TRADING });
     await app.settled();
     const answers = await app.hold('/service/');
@@ -67,7 +71,7 @@ for (const module of showcaseModules) {
       await app.page.clock.runFor(HOUR);
       return (await app.requests()).slice(before.length);
     };
-    // What exists once has come with the first visit
+    // Taken after the first visit, since services created by it keep their listeners
     const before = await listeners(app);
     await app.openModule(module);
     await app.settled();
@@ -79,7 +83,7 @@ for (const module of showcaseModules) {
   });
 }
 
-test('calendar: on an iPad the event beside the list listens no longer than the page is there', async ({
+test('calendar: on an iPad the event beside the list removes its listeners with the page', async ({
   app,
 }) => {
   await app.open({ device: 'ipad' });
@@ -95,7 +99,7 @@ test('calendar: on an iPad the event beside the list listens no longer than the 
 });
 
 for (const module of showcaseModules) {
-  test(`${module}: what could not be had without a connection comes with it`, async ({ app }) => {
+  test(`${module}: a page opened offline is complete after the connection has returned`, async ({ app }) => {
     await app.open({ device: 'android', now: TRADING });
     await app.settled();
     await app.disconnect();
@@ -117,7 +121,7 @@ for (const [module, device] of [
   ['calendar', 'android'],
   ['dynamicabout', 'android'],
 ] as const) {
-  test(`${module}: what failed on an ${device} is asked for again when it is pulled down`, async ({
+  test(`${module}: after a failure on an ${device}, pulling the page down loads it again`, async ({
     app,
   }) => {
     await app.open({ device });
@@ -131,13 +135,13 @@ for (const [module, device] of [
     await app.settled();
     await app.pullDown();
     await expect(failure).toBeHidden();
-    // Lists can always be pulled down, a text that is there can't
+    // Lists can always be pulled down, texts only after a failure
     await expect(app.top.locator('ion-refresher')).toHaveJSProperty('disabled', module === 'dynamicabout');
   });
 }
 
 for (const [module, other, first, late] of choices) {
-  test(`${module}: what comes late for "${other}" leaves "${first}" as it is`, async ({ app }) => {
+  test(`${module}: a late response for "${other}" leaves "${first}" as it is`, async ({ app }) => {
     await app.open({ device: 'android' });
     await app.openModule(module);
     await app.settled();
@@ -153,9 +157,7 @@ for (const [module, other, first, late] of choices) {
 }
 
 for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
-  test(`${module}: long words in large letters stay on a narrow screen, and in their cards`, async ({
-    app,
-  }) => {
+  test(`${module}: long words in large letters fit a narrow screen and their cards`, async ({ app }) => {
     await app.open({ device: 'android', language: 'de-de' });
     await app.page.setViewportSize({ width: 360, height: 640 });
     await app.page.addStyleTag({ content: 'html { font-size: 21px !important }' });
@@ -175,19 +177,19 @@ for (const module of ['investmentcalculator', 'keyfinancials', 'dividend']) {
     if (module !== 'dividend') return;
     await app.top.getByRole('button', { name: 'Dividendenhistorie' }).tap();
     expect(await outside()).toEqual([]);
-    // Room for another column
+    // This width has room for another column
     await app.page.setViewportSize({ width: 414, height: 736 });
     await app.page.addStyleTag({ content: 'html { font-size: 16px !important }' });
     expect(await outside()).toEqual([]);
   });
 }
 
-test('everything that can be tapped has room for a finger', async ({ app }) => {
+test('all buttons are large enough for a finger', async ({ app }) => {
   test.slow();
   await app.open({ device: 'android', user: layla });
   const tooSmall = () =>
     app.top.evaluate((page) => {
-      // Nearly half of 44 px: the edge of a list may cover the rest
+      // A finger needs 44 px. This is a bit less than half, since the edge of a list may cover some.
       const reach = 18;
       const targets = [...page.querySelectorAll('button, [role=button], [role=switch], ion-button')];
       return targets.flatMap((target) => {
@@ -195,7 +197,7 @@ test('everything that can be tapped has room for a finger', async ({ app }) => {
         const [middle, centre] = [x + width / 2, y + height / 2];
         const isHit = (right: number, down: number) =>
           target.contains(document.elementFromPoint(middle + right, centre + down));
-        // Whatever else lies there, a tab that is scrolled away or a row below the fold, is no question of size
+        // Skips buttons whose centre is hidden, such as tabs or rows that are scrolled out of sight
         if (!isHit(0, 0) || centre < reach || centre > innerHeight - reach) return [];
         if (middle < reach || middle > innerWidth - reach) return [];
         const edges = [isHit(-reach, 0), isHit(reach, 0), isHit(0, -reach), isHit(0, reach)];

@@ -3,7 +3,7 @@ import { expect, test, type App } from './app';
 
 const isAtHome = (app: App) => expect(app.page.locator('page-home')).toBeVisible();
 
-test('of two tiles tapped at once one opens its page', async ({ app }) => {
+test('two tiles tapped at once open only one page', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.settled();
   const tiles = app.page.locator('page-home app-quick-menu button');
@@ -15,7 +15,7 @@ test('of two tiles tapped at once one opens its page', async ({ app }) => {
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
 });
 
-test('a tap counts on the page that arrives, not on the one that is left', async ({ app }) => {
+test('during a page transition taps count on the new page, not on the old one', async ({ app }) => {
   await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
   await app.openModule('settings');
   await app.goBack();
@@ -27,7 +27,7 @@ test('a tap counts on the page that arrives, not on the one that is left', async
           [...document.querySelectorAll<HTMLElement>(`${page} button`)].find((one) =>
             one.textContent.includes(text),
           )!;
-        /** What a finger hits there at this moment */
+        /** Taps whatever element is at the button's position at this moment */
         const tap = (target: HTMLElement) => {
           const { x, y, height } = target.getBoundingClientRect();
           (document.elementFromPoint(x + 50, y + height / 2) as HTMLElement).click();
@@ -48,7 +48,9 @@ test('a tap counts on the page that arrives, not on the one that is left', async
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(3);
 });
 
-test('a keyboard goes on at the title of a new page, and on the way back where it was', async ({ app }) => {
+test('the focus moves to the title of a new page, and back to the former element on return', async ({
+  app,
+}) => {
   await app.open({ device: 'ipad' });
   await app.settled();
   const { keyboard } = app.page;
@@ -97,7 +99,7 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
   expect(await backAt(viewer)).toBe(place);
 });
 
-test('a page that was seen before is there in the first picture after the tap', async ({ app }) => {
+test('a page that was open before is rendered in the first frame after the tap', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('pressreleases');
   await expect(app.rowTitles.first()).toBeVisible();
@@ -115,12 +117,12 @@ test('a page that was seen before is there in the first picture after the tap', 
   expect(await titles).toBeGreaterThan(5);
 });
 
-test('who goes back right after a tap comes back to the list', async ({ app }) => {
+test('going back right after a tap on a release returns to the list', async ({ app }) => {
   await app.open({ device: 'android' });
   for (const goBack of ['header', 'key']) {
     await app.openModule('pressreleases');
     await expect(app.rowTitles.first()).toBeVisible();
-    // The page's code may still have to come
+    // The code of the release's page may still load
     await app.rowTitles.first().evaluate((title, way) => {
       title.closest('button')!.click();
       if (way === 'header') title.closest('.ion-page')!.querySelector('ion-back-button')!.click();
@@ -144,7 +146,7 @@ test('"Back" and the back key at once go back one page', async ({ app }) => {
   expect(await app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
 });
 
-test("Android's back key closes a document, its share menu and a date wheel without their page", async ({
+test("Android's back key closes a document, its share menu and a date picker, but not their page", async ({
   app,
 }) => {
   await app.open({ device: 'android' });
@@ -170,7 +172,7 @@ test("Android's back key closes a document, its share menu and a date wheel with
   await expect(app.top.getByRole('button', { name: 'Select Date' })).toBeVisible();
 });
 
-test("Android's back key loses nothing that was filled in below what it closes", async ({ app }) => {
+test("Android's back key closes a modal or menu and keeps the form input below", async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openPage('CreateAccountPage');
   const name = app.top.getByLabel('First name');
@@ -190,9 +192,7 @@ test("Android's back key loses nothing that was filled in below what it closes",
   await isAtHome(app);
 });
 
-test('a message that arrives leaves the header free and takes the place of the one before', async ({
-  app,
-}) => {
+test('a push message appears below the header and replaces the one before', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('dynamicabout');
   await app.callHelper('registerPluginPush');

@@ -6,7 +6,7 @@ interface Item {
   position?: number;
 }
 
-/** Opens the player with a category of the service, as a page would */
+/** Opens the player with the media of a category, as the list of media does */
 async function openPlayer(
   app: App,
   category: number,
@@ -29,7 +29,7 @@ async function openPlayer(
   return items;
 }
 
-const state = (app: App, kind: 'video' | 'audio' = 'video') =>
+const playback = (app: App, kind: 'video' | 'audio' = 'video') =>
   app.page.evaluate((name) => {
     const { currentTime, paused, src } = document.querySelector(name)!;
     return {
@@ -39,26 +39,26 @@ const state = (app: App, kind: 'video' | 'audio' = 'video') =>
       hasSource: src !== '',
     };
   }, kind);
-const plays = (app: App, kind?: 'video' | 'audio', from = 0.3) =>
-  expect.poll(async () => (await state(app, kind)).time).toBeGreaterThan(from);
+const expectPlaying = (app: App, kind?: 'video' | 'audio', from = 0.3) =>
+  expect.poll(async () => (await playback(app, kind)).time).toBeGreaterThan(from);
 const stored = async (app: App) =>
   JSON.parse((await app.page.evaluate(() => localStorage.getItem('3'))) ?? '[]') as Item[];
 
-test('a film starts by itself, keeps its place when another is chosen, and leaves the full screen then @tablet', async ({
+test('a film starts by itself and keeps its position when another is chosen, which also ends full screen @tablet', async ({
   app,
 }) => {
   await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
   await openPlayer(app, 3, 0, { position: 4 });
-  await plays(app, 'video', 4.2);
+  await expectPlaying(app, 'video', 4.2);
   await app.expectAccessible();
   await app.button('Full screen').tap();
   await expect(app.top.getByRole('heading')).toBeHidden();
   await app.button('Next').tap();
   await expect(app.top.getByRole('heading', { name: 'From the desert to the sea' })).toBeVisible();
-  await plays(app);
-  expect((await state(app)).time).toBeLessThan(4);
+  await expectPlaying(app);
+  expect((await playback(app)).time).toBeLessThan(4);
   await app.button('Previous').tap();
-  await plays(app, 'video', 4.2);
+  await expectPlaying(app, 'video', 4.2);
   await expect(app.button('Previous')).toBeDisabled();
   await app.button('Done').tap();
   await expect(app.top.locator('video')).toBeHidden();
@@ -67,23 +67,23 @@ test('a film starts by itself, keeps its place when another is chosen, and leave
   expect(second!.position).toBeLessThan(4);
 });
 
-test('a page above the player pauses it, and it goes on from there; a film heard to its end begins anew', async ({
+test('a page above the player pauses the film until the user returns, and a finished film starts again', async ({
   app,
 }) => {
   await app.open({ device: 'android' });
   await openPlayer(app, 3, 0, { position: 10 });
-  await plays(app, 'video', 10.2);
+  await expectPlaying(app, 'video', 10.2);
   await app.openPage('DisclaimerPage');
-  const { time, isPlaying } = await state(app);
+  const { time, isPlaying } = await playback(app);
   expect(isPlaying).toBe(false);
   await app.goBack();
-  await plays(app, 'video', time + 0.2);
+  await expectPlaying(app, 'video', time + 0.2);
   await expect(app.button('Play')).toBeVisible();
   await app.goBack();
   expect((await stored(app))[0]!.position).toBe(0);
 });
 
-test('what is still loading when the player is left stays silent', async ({ app }) => {
+test('media that load after another page has opened don’t play', async ({ app }) => {
   await app.open({ device: 'android' });
   const answers = await app.hold('files/media/');
   await openPlayer(app, 1);
@@ -91,17 +91,19 @@ test('what is still loading when the player is left stays silent', async ({ app 
   await app.openPage('DisclaimerPage');
   await answers.release();
   await app.page.waitForTimeout(500);
-  expect(await state(app, 'audio')).toMatchObject({ isPlaying: false });
+  expect(await playback(app, 'audio')).toMatchObject({ isPlaying: false });
   await app.goBack();
-  await plays(app, 'audio');
+  await expectPlaying(app, 'audio');
 });
 
-test('a download shows its progress, can be stopped, and takes over paused as it is', async ({ app }) => {
+test('a download shows its progress, can be cancelled, and replaces a paused stream at the same position', async ({
+  app,
+}) => {
   await app.open({ device: 'iphone' });
   const [item] = await openPlayer(app, 3, 0, { position: 3 });
-  await plays(app, 'video', 3.2);
+  await expectPlaying(app, 'video', 3.2);
   await app.button('Pause').tap();
-  const { time } = await state(app);
+  const { time } = await playback(app);
   const download = await app.hold('files/media/');
   const start = async () => {
     await app.button('Download').tap();
@@ -115,24 +117,24 @@ test('a download shows its progress, can be stopped, and takes over paused as it
   await download.release();
   await expect(app.top.getByText('Media added to your phone.')).toBeVisible();
   await expect(app.button('Download')).toBeHidden();
-  await expect.poll(() => state(app)).toMatchObject({ isStored: true, isPlaying: false });
-  // The file's length comes first, then the place in it
-  await expect.poll(async () => Math.abs((await state(app)).time - time)).toBeLessThan(0.5);
+  await expect.poll(() => playback(app)).toMatchObject({ isStored: true, isPlaying: false });
+  // The stored file loads its length first, and then moves to the position
+  await expect.poll(async () => Math.abs((await playback(app)).time - time)).toBeLessThan(0.5);
   await expect
     .poll(async () => Math.abs(Number(await app.top.getByRole('slider').inputValue()) - time))
     .toBeLessThan(0.5);
   expect(await app.phoneCalls('exclude from backup')).toContain(`Media/3/${item!.FileName}`);
 
-  // Without a connection it goes on, and can be paused
+  // The stored file plays and pauses offline
   await app.raise('online', false);
   await app.button('Play').tap();
-  await plays(app, 'video', time + 0.2);
+  await expectPlaying(app, 'video', time + 0.2);
   await app.button('Pause').tap();
   await app.button('Play').tap();
-  await plays(app, 'video', time + 0.6);
+  await expectPlaying(app, 'video', time + 0.6);
 });
 
-test('only an older version of the same file makes room for the new one', async ({ app }) => {
+test('a download replaces an older version of the same file only', async ({ app }) => {
   await app.open({ device: 'android-tablet' });
   const names = ['Q1_2023_a.mp4', 'Q1_2024_a.mp4', 'Q1_2024_b.mp4'];
   for (const FileName of names) {
@@ -144,8 +146,8 @@ test('only an older version of the same file makes room for the new one', async 
   }
   const isStored = async (FileName: string) => {
     await openPlayer(app, 3, 0, { FileName });
-    await expect.poll(async () => (await state(app)).hasSource).toBe(true);
-    const { isStored: found } = await state(app);
+    await expect.poll(async () => (await playback(app)).hasSource).toBe(true);
+    const { isStored: found } = await playback(app);
     await app.goBack();
     return found;
   };
@@ -163,7 +165,7 @@ test('a file that can’t be played says so, and the others can be chosen', asyn
   await expect(app.top.getByText("This item can't be played.")).toBeVisible();
   await app.expectAccessible();
   await app.button('Next').tap();
-  await plays(app);
+  await expectPlaying(app);
   await expect(app.top.getByText("This item can't be played.")).toBeHidden();
 
   await app.button('Menu').tap();
@@ -186,7 +188,7 @@ test('an item that needs the network waits for it', async ({ app }) => {
   await app.raise('online', false);
   await openPlayer(app, 1);
   await app.page.waitForTimeout(500);
-  expect((await state(app, 'audio')).hasSource).toBe(false);
+  expect((await playback(app, 'audio')).hasSource).toBe(false);
   await app.raise('online', true);
-  await plays(app, 'audio');
+  await expectPlaying(app, 'audio');
 });

@@ -7,7 +7,7 @@ interface Row {
   prLink?: string;
 }
 
-/** What the service knows, newest first */
+/** All releases of the service, newest first */
 async function allReleases(app: App): Promise<Row[]> {
   const answer = await app.page.request.get('/service/api/v1/pressreleases/ae-noorvane/en-gb/999/0');
   return (await answer.json()) as Row[];
@@ -18,7 +18,7 @@ const openList = async (app: App, module = 'pressreleases') => {
   await expect(app.rowTitles.first()).toBeVisible();
 };
 
-/** One with a table, a picture, scripts and two attachments; twice a year there is a new one */
+/** Title of a release with a table, a picture, scripts and two attachments */
 const results = /^(Full|Half)-year results/;
 const banner = 'No internet connection';
 
@@ -46,7 +46,7 @@ test('an iPad shows the first release beside the list, and each that is tapped',
   await expect(title).toHaveText(await second.innerText());
   await app.expectAccessible();
 
-  // What comes late from a release left behind doesn't show
+  // The late text of the first release doesn't replace the second
   await app.serviceShould({
     path: `pressreleases/${(await allReleases(app))[0]!.Id + 1_000_000}`,
     delay: 1500,
@@ -63,13 +63,13 @@ test('an iPad shows the first release beside the list, and each that is tapped',
   await expect(title).toBeHidden();
 });
 
-test('Spanish writes its months small', async ({ app }) => {
+test('Spanish months are in lower case', async ({ app }) => {
   await app.open({ language: 'es-es' });
   await openList(app);
   await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText(/^[a-z]+ (de )?\d{4}$/);
 });
 
-test('a release looks as its author meant it and runs nothing', async ({ app }) => {
+test('a release keeps its formatting, and its scripts don’t run', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
   await app.row(results).click();
@@ -104,7 +104,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   await app.top.getByRole('link', { name: 'Results on our site' }).click();
   expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/results']);
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
-  // Behind all this the page itself runs no script that didn't come with the build
+  // The content security policy also blocks scripts that were not removed from a text
   await app.page.evaluate(() => {
     document.body.insertAdjacentHTML('beforeend', '<img src="x" onerror="window.hasRun = true">');
   });
@@ -112,7 +112,9 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
 });
 
-test('a release keeps its own direction, its lines, and its links without a host', async ({ app }) => {
+test('a release keeps its text direction and the shape of its pictures, and links without a host work', async ({
+  app,
+}) => {
   const Message = `<p>الأرباح ارتفعت.</p><img src="/files/line.png" width="900" height="9"><img src="/files/line.png" width="100%" height="3">
     <a href="/media/results.pdf">النتائج</a>`;
   await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
@@ -131,7 +133,7 @@ test('a release keeps its own direction, its lines, and its links without a host
   expect(await app.phoneCalls('system browser')).toEqual([address]);
 });
 
-test('a search lists what it finds, once, and gives the list back when it is closed', async ({ app }) => {
+test('a search sends one request, and closing it restores the list', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
   const all = await app.rowTitles.allInnerTexts();
@@ -151,7 +153,7 @@ test('a search lists what it finds, once, and gives the list back when it is clo
   await expect(app.top.getByText('Press Releases', { exact: true })).toBeVisible();
   await expect(app.rowTitles).toHaveText(all);
 
-  // Words that were never sent off go with the field
+  // Closing the field drops a text that wasn't searched for
   await app.top.getByRole('button', { name: 'Search' }).click();
   await app.page.keyboard.type('wadi');
   await cancel.click();
@@ -171,9 +173,7 @@ for (const device of ['iphone', 'ipad']) {
   });
 }
 
-test('a search that is closed without a connection gives the list back once there is one', async ({
-  app,
-}) => {
+test('after a search closed offline the list returns with the connection', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
   const all = await app.rowTitles.allInnerTexts();
@@ -187,7 +187,7 @@ test('a search that is closed without a connection gives the list back once ther
   await expect(app.rowTitles).toHaveText(all);
 });
 
-test('a search begun while older releases are on their way is read to its own end', async ({ app }) => {
+test('a search started while older releases load has all of its results', async ({ app }) => {
   const found = '/service/api/v1/pressreleases/ae-noorvane/en-gb/999/a/0?keyword=energy';
   const answer = await app.page.request.get(found);
   const titles = ((await answer.json()) as Row[]).map(({ Title }) => Title);
@@ -234,7 +234,7 @@ test('an attachment opens without a connection once it was fetched', async ({ ap
   const locks = await app.phoneCalls('lock orientation');
   await viewer.getByRole('button', { name: 'Back' }).click();
   await expect(viewer).toHaveCount(0);
-  // The release may still be turned
+  // The release stays open, so the phone can still be rotated
   expect(await app.phoneCalls('lock orientation')).toEqual(locks);
   await app.raise('online', false);
   await attachment.click();
@@ -289,10 +289,10 @@ test('an Android phone opens and shares attachments from their menu', async ({ a
     ]);
 });
 
-test('a phone may be turned while a release is read, a tablet always @tablet', async ({ app }) => {
+test('a phone can be rotated while a release is open, a tablet always @tablet', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);
-  // From here on nothing but its answer brings a release on screen
+  // Waits for the page's code, so that the release opens as soon as its response arrives
   await app.page.waitForLoadState('networkidle');
   await app.rowTitles.first().click();
   await expect(app.top.locator('app-markup')).toBeVisible();
@@ -334,7 +334,7 @@ test('old releases are there without a connection, and new ones as soon as there
   await expect(app.rowTitles.first()).toHaveText(newest!.Title);
 });
 
-test('a failing service ends in a word, a refused one says why', async ({ app }) => {
+test('a failed request shows a message, and a refused certificate an alert', async ({ app }) => {
   await app.serviceShould({ path: 'pressreleases/', status: 500 });
   await app.open({ device: 'iphone' });
   await app.openModule('pressreleases');
@@ -352,7 +352,7 @@ test('a failing service ends in a word, a refused one says why', async ({ app })
   await expect(app.top.getByText('No data available.')).toBeVisible();
 });
 
-test('a further page that fails is asked for again', async ({ app }) => {
+test('a failed request for older releases is repeated', async ({ app }) => {
   const all = await allReleases(app);
   const older = 'pressreleases/ae-noorvane/en-gb/';
   await app.open({ device: 'android' });
@@ -373,7 +373,9 @@ test('a further page that fails is asked for again', async ({ app }) => {
   }).toPass();
 });
 
-test('a push message opens its release, and the list below keeps to itself', async ({ app }) => {
+test('a push message opens its release, and the list below goes on loading its own entries', async ({
+  app,
+}) => {
   await app.open({ device: 'android', settings: { common: { pushmodules: ['pressreleases'] } } });
   await openList(app, 'disclosures');
   await app.registerForPush();
@@ -390,9 +392,7 @@ test('a push message opens its release, and the list below keeps to itself', asy
   }).toPass();
 });
 
-test('a release without its text says so, from a message too, and is asked for again by a pull', async ({
-  app,
-}) => {
+test('a release whose text fails to load says so, and pulling it down loads the text', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await openList(app);
   await app.serviceShould({ path: 'pressreleases/', status: 500 });

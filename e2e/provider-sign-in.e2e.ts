@@ -1,6 +1,6 @@
 import { expect, test, type App } from './app';
 
-/** Starts a provider's sign-in as the account page does, on a phone without browser tabs unless told otherwise */
+/** Starts a provider's sign-in as the account page does. By default the phone has no browser tabs. */
 async function signIn(app: App, provider: string, phone: Record<string, string> = { tab: 'none' }) {
   await app.open({ device: 'iphone', phone: { secure: 'no', ...phone } });
   await expect(app.homePrice).toBeVisible();
@@ -37,7 +37,7 @@ test('a refused sign-in says so, and one without a name ends quietly; neither si
   expect(await app.storedUser()).toBeNull();
 });
 
-test('a sign-in ends whatever it brings', async ({ app }) => {
+test('an unknown error from the provider ends the sign-in', async ({ app }) => {
   await signIn(app, 'Google');
   const frame = app.page.locator('iframe');
   await expect(frame).toBeVisible();
@@ -46,7 +46,7 @@ test('a sign-in ends whatever it brings', async ({ app }) => {
   await expect(frame).toHaveCount(0);
 });
 
-test('a page that only names this device in its address signs nobody in', async ({ app }) => {
+test('only a page of the host localhost completes a sign-in', async ({ app }) => {
   await signIn(app, 'Google');
   await expect(app.page.locator('iframe')).toBeVisible();
   const token = 'access_token=stolen&userName=eve%40evil.example';
@@ -60,9 +60,7 @@ test('a page that only names this device in its address signs nobody in', async 
   expect(await app.storedUser()).toMatchObject({ userName: 'eve@evil.example' });
 });
 
-test('a browser tab signs in by a link, once, and never without having been opened for it', async ({
-  app,
-}) => {
+test('a browser tab signs in by a link, and a later link is ignored', async ({ app }) => {
   await signIn(app, 'Google', {});
   await expect.poll(() => app.phoneCalls('browser tab')).toHaveLength(1);
   const [address = ''] = (await app.phoneCalls('browser tab')) as string[];
@@ -78,7 +76,7 @@ test('a browser tab signs in by a link, once, and never without having been open
   const token = 'access_token=stolen&userName=eve%40evil.example';
   await app.raise('link', `example.orbesk.app://externallogin/success?${token}`);
   await expect.poll(() => app.phoneCalls('close browser tab')).toHaveLength(2);
-  // Time in which a wrong sign-in would be through
+  // Enough time for a wrong sign-in to take effect
   await app.page.waitForTimeout(500);
   expect(await app.storedUser()).toMatchObject({ userName: 'mira.haddane@google.example' });
 });

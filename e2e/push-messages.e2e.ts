@@ -12,7 +12,7 @@ const settings = {
   pressreleases: { languages: 'en-gb,ar-ae' },
 };
 
-/** Starts the app on a phone whose user wants to hear of press releases; the home registers it */
+/** Starts the app for a user with push messages for press releases. The home page registers the phone. */
 async function register(app: App, device: string, start: StartOptions = {}): Promise<void> {
   const generalsettings = { pushNotifications: { pressreleases: true, calendar: false } };
   await app.open({ device, settings, stored: { generalsettings }, ...start });
@@ -23,7 +23,7 @@ async function register(app: App, device: string, start: StartOptions = {}): Pro
 const inbox = async (app: App, language = 'en-gb') =>
   ((await app.stored(`listPush_${language}`)) ?? []) as Inbox[];
 
-test('a phone registers with what its user wants to hear of, and fetches what it missed', async ({ app }) => {
+test('a phone registers for the chosen modules and loads missed messages', async ({ app }) => {
   const sent = app.page.waitForRequest((request) => request.method() === 'PUT');
   await register(app, 'android');
   const record = (await sent).postDataJSON() as Record<string, unknown>;
@@ -39,7 +39,7 @@ test('a phone registers with what its user wants to hear of, and fetches what it
   expect(await app.stored('generalsettings')).toMatchObject({ firstRegisterNotification: true });
 });
 
-test('a refused registration leaves the last one in place, and is made up for', async ({ app }) => {
+test('a failed registration keeps the last one, and is repeated', async ({ app }) => {
   await app.serviceShould({ path: 'nsregistration', status: 500 });
   await register(app, 'iphone', { stored: { pns_registrationId: 'earlier' } });
   await expect.poll(() => app.requests('POST api/v1/nsregistration')).toHaveLength(3);
@@ -49,7 +49,7 @@ test('a refused registration leaves the last one in place, and is made up for', 
   await app.serviceShould();
   await app.raise('online', true);
   await expect.poll(() => app.requests('PUT')).toHaveLength(1);
-  // Nothing is left to make up for
+  // The registration has succeeded, so nothing is repeated
   await app.raise('resume');
   await app.settled();
   expect(await app.requests('PUT')).toHaveLength(1);
@@ -71,7 +71,7 @@ test('a message that arrives while the app is open shows for a moment and opens 
   await expect.poll(() => inbox(app)).toMatchObject([{ Id: 900001, isRead: true }]);
 });
 
-test('who comes back to the app finds what came meanwhile', async ({ app }) => {
+test('missed messages load when the user returns to the app', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await register(app, 'android');
   await app.settled();
@@ -86,7 +86,7 @@ test('who comes back to the app finds what came meanwhile', async ({ app }) => {
   await expect.poll(() => inbox(app)).toMatchObject([{ Title: 'Dividend approved' }]);
 });
 
-test('a message that the user opened from the notification list is read already', async ({ app }) => {
+test('a message opened from the notification list is marked as read', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', status: 503 });
   await register(app, 'android', { language: 'ar-ae', stored: {} });
   const message = { text: 'نورفان للطاقة ترفع توقعاتها', data: { pushData: JSON.stringify(payload) } };
@@ -118,7 +118,7 @@ test('Android has a second channel where the company has a key for it', async ({
   await expect.poll(async () => (await inbox(app)).at(-1)).toMatchObject({ Title: 'By the second' });
 });
 
-test('who has refused messages isn’t asked at every start, and gets them once they are allowed', async ({
+test('a user who has refused messages isn’t asked at each start, and gets them once they are allowed', async ({
   app,
 }) => {
   const offered = { common: { ...settings.common, enabledpushmodules: ['pressreleases'] } };
@@ -145,7 +145,7 @@ test('on a home without a header a message stands below the buttons at the top',
   }
 });
 
-test('without permission the user is led to the system settings, but not on the first time', async ({
+test('without permission the app offers the system settings, but not at the first request', async ({
   app,
 }) => {
   await app.open({ device: 'android', settings, phone: { push: 'denied' } });

@@ -1,7 +1,7 @@
 import { expect, test } from './app';
 
 for (const device of ['iphone', 'android']) {
-  test(`a list left open overnight on an ${device} has this morning's release, and what was read stays in place`, async ({
+  test(`a list left open overnight on an ${device} has this morning's release, and keeps its scroll position`, async ({
     app,
     page,
   }) => {
@@ -40,7 +40,7 @@ for (const device of ['iphone', 'android']) {
   });
 }
 
-test('a release that was read from a message is in the list that was open below', async ({ app, page }) => {
+test('a release opened from a push message is also in the list below', async ({ app, page }) => {
   const first = '/service/api/v1/pressreleases/ae-noorvane/en-gb/9/0';
   const [newest] = (await (await page.request.get(first)).json()) as { Id: number; Title: string }[];
   let isOut = false;
@@ -121,7 +121,10 @@ for (const [module, list, rest] of [
   ['report', '/documentlibrary/', { FileName: 'AR_Overnight_2026_ENG.pdf', ETag: '1' }],
   ['media', '/media/ae-noorvane/1/', { Title: 'Overnight', FileName: 'https://files.example/1.mp4' }],
 ] as const) {
-  test(`what came overnight is there on waking, above what was read: ${module}`, async ({ app, page }) => {
+  test(`${module}: entries published overnight appear above the others when the app wakes up`, async ({
+    app,
+    page,
+  }) => {
     let isMorning = false;
     let isFailing = false;
     await page.route(`**${list}**`, async (route) => {
@@ -143,13 +146,13 @@ for (const [module, list, rest] of [
     await app.raise('resume');
     await app.settled();
     await expect(entries.first()).toHaveAttribute('data-read');
-    // The service is well again at the next look
+    // The service works again when the app resumes the next time
     isFailing = false;
     await app.raise('resume');
     await expect(entries.first()).toContainText('Overnight');
     await expect(entries.nth(1)).toHaveAttribute('data-read');
 
-    // Pulled down it asks at any time
+    // Pulling the page down reloads the list at any age
     isMorning = false;
     await app.settled();
     await app.pullDown();

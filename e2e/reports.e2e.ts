@@ -4,7 +4,7 @@ const ANNUAL = 'AR_Annual_Report_2025_ENG.pdf';
 const report = (app: App, name: string) =>
   app.top.locator('app-report-card').filter({ hasText: name }).first();
 const tap = (app: App, name: string) => report(app, name).getByRole('button').first().tap();
-const mark = (app: App, name: string) => report(app, name).getByRole('button', { name: 'Delete' });
+const deleteButton = (app: App, name: string) => report(app, name).getByRole('button', { name: 'Delete' });
 const fetched = async (app: App) => (await app.requests('files/reports/')).length;
 
 test('a report is fetched once, with its progress, and is there without a connection @tablet', async ({
@@ -20,7 +20,7 @@ test('a report is fetched once, with its progress, and is there without a connec
   await tap(app, 'Annual Report');
   await app.page.getByRole('button', { name: 'Move to background' }).click();
   await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
-  // Another tap joins the download, and so does one after the page was opened anew
+  // A tap joins the running download, also after the page was opened again
   await app.goBack();
   await app.openModule('report');
   await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
@@ -29,7 +29,7 @@ test('a report is fetched once, with its progress, and is there without a connec
   await download.release();
   await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
   await app.documentViewer.getByRole('button', { name: 'Back' }).click();
-  await expect(mark(app, 'Annual Report')).toBeVisible();
+  await expect(deleteButton(app, 'Annual Report')).toBeVisible();
   expect(await fetched(app)).toBe(1);
 
   await app.raise('online', false);
@@ -40,21 +40,21 @@ test('a report is fetched once, with its progress, and is there without a connec
   expect(await fetched(app)).toBe(1);
 });
 
-test('a report that came damaged is fetched anew at the next tap', async ({ app }) => {
+test('a damaged report is downloaded again at the next tap', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('report');
   const send = (text: string) => app.serviceShould({ path: ANNUAL, text });
   await send('{"Message":"An error has occurred."}');
   await tap(app, 'Annual Report');
   await expect(app.page.locator('ion-toast')).toContainText('The download failed');
-  await expect(mark(app, 'Annual Report')).toBeHidden();
+  await expect(deleteButton(app, 'Annual Report')).toBeHidden();
 
-  // Cut off: it looks like a report until it is shown
+  // A truncated PDF, which is recognised as broken only when it opens
   await send('%PDF-1.7\n1 0 obj');
   await tap(app, 'Annual Report');
   await expect(app.documentViewer.getByText('No data available.')).toBeVisible();
   await app.documentViewer.getByRole('button', { name: 'Back' }).click();
-  await expect(mark(app, 'Annual Report')).toBeHidden();
+  await expect(deleteButton(app, 'Annual Report')).toBeHidden();
   await app.serviceShould();
   await tap(app, 'Annual Report');
   await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
@@ -70,10 +70,10 @@ test('a cancelled download leaves the report as it was', async ({ app }) => {
   await app.page.locator('app-progress-tab').getByRole('button', { name: 'Cancel' }).click();
   await expect(report(app, 'Sustainability Report').getByRole('progressbar')).toBeHidden();
   await expect(report(app, 'Annual Report').getByRole('progressbar')).toBeVisible();
-  await expect(mark(app, 'Sustainability Report')).toBeHidden();
+  await expect(deleteButton(app, 'Sustainability Report')).toBeHidden();
 });
 
-test('reports that the first download has brought can be opened and deleted, another company’s too', async ({
+test('reports of the first download can be opened and deleted, also those of another company', async ({
   app,
 }) => {
   const queue = [
@@ -91,9 +91,9 @@ test('reports that the first download has brought can be opened and deleted, ano
     stored: { '_downloadqueue_en-gb': JSON.stringify(stored) },
   });
   await app.openModule('report');
-  await expect(mark(app, 'Annual Report')).toBeVisible();
+  await expect(deleteButton(app, 'Annual Report')).toBeVisible();
   await app.button('Marsa Noor').tap();
-  await expect(mark(app, 'at a Glance')).toBeVisible();
+  await expect(deleteButton(app, 'at a Glance')).toBeVisible();
   await tap(app, 'at a Glance');
   await app.page.getByRole('button', { name: 'Open' }).click();
   await expect
@@ -102,24 +102,22 @@ test('reports that the first download has brought can be opened and deleted, ano
       { path: expect.stringMatching(/^Library\/ae-marsanoor\//) as unknown, mimeType: 'application/pdf' },
     ]);
 
-  // In delete mode nothing opens, and the tab stays
-  await mark(app, 'at a Glance').tap();
+  // In delete mode taps open no report and change no tab
+  await deleteButton(app, 'at a Glance').tap();
   await app.expectAccessible();
   await app.button('Annual Reports').tap();
   await tap(app, 'at a Glance');
-  await mark(app, 'at a Glance').tap();
+  await deleteButton(app, 'at a Glance').tap();
   const buttons = app.top.locator('ion-footer');
   await expect(buttons).toBeHidden();
-  await mark(app, 'at a Glance').tap();
+  await deleteButton(app, 'at a Glance').tap();
   await buttons.getByRole('button', { name: 'Delete' }).tap();
-  await expect(mark(app, 'at a Glance')).toBeHidden();
+  await expect(deleteButton(app, 'at a Glance')).toBeHidden();
   await expect(buttons).toBeHidden();
   expect(await app.phoneCalls('open file')).toHaveLength(1);
 });
 
-test('a newer Android shows what the server has, and without a connection what the device has', async ({
-  app,
-}) => {
+test('a newer Android opens reports in the browser, and offline from the device', async ({ app }) => {
   await app.open({ device: 'android', settings: { common: { socialsharing: ['whatsapp', 'email'] } } });
   await app.openPage('presentationReports');
   const open = async (name: string) => {
@@ -127,12 +125,12 @@ test('a newer Android shows what the server has, and without a connection what t
     await app.page.getByRole('button', { name: 'Open' }).click();
   };
   await open('Annual Report');
-  await expect(mark(app, 'Annual Report')).toBeVisible();
+  await expect(deleteButton(app, 'Annual Report')).toBeVisible();
   const address = new URL(`/service/files/reports/AE-NOORVANE/${ANNUAL}`, app.page.url()).href;
   await expect.poll(() => app.phoneCalls('system browser')).toEqual([address]);
 
   await app.openModule('report');
-  // It keeps nothing of what it shows there, and so doesn't promise to
+  // Reports opened in the browser aren't stored, so the hint about stored reports is hidden
   await expect(app.top.locator('.hint')).toBeHidden();
   await open('Governance Report');
   await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(2);
@@ -152,7 +150,7 @@ test('a newer Android shows what the server has, and without a connection what t
     .toEqual([{ text: 'Noorvane Energy - Annual Reports Annual Report', link: address }]);
 });
 
-test('a list that can’t be had says so, and is asked for again', async ({ app }) => {
+test('a list that fails to load says so, and loads with the next tap on its tab', async ({ app }) => {
   await app.serviceShould({ path: 'documentlibrary/', status: 500 });
   await app.open({ device: 'iphone' });
   await app.openModule('report');
@@ -168,14 +166,14 @@ test('a list that can’t be had says so, and is asked for again', async ({ app 
   await expect(report(app, 'Annual Report')).toBeVisible();
 });
 
-test('a refused certificate is told of by the presentations only', async ({ app }) => {
+test('only the page of presentations shows an alert for a refused certificate', async ({ app }) => {
   const alert = app.page.getByRole('alertdialog');
   await app.open({
     device: 'iphone',
     phone: { certificate: 'refused' },
     defaults: { common: { sslCertificateCheck: true } },
   });
-  // The home has told of it as well
+  // The home page shows the same alert
   await alert.getByRole('button').click();
   await app.openModule('report');
   await expect(app.top.getByText('Connection failed')).toBeVisible();
@@ -184,7 +182,7 @@ test('a refused certificate is told of by the presentations only', async ({ app 
   await expect(alert.getByText('Connection failed')).toBeVisible();
 });
 
-test('a report keeps its year unless its caption says it, and presentations have no other captions', async ({
+test('a report’s name has the year unless its caption does, and presentations have captions for years only', async ({
   app,
 }) => {
   const files = ['AR_2024_ENG.pdf', 'AR_2023_ENG.pdf', 'Notice_2023_ENG.pdf'];
@@ -205,14 +203,14 @@ test('a report keeps its year unless its caption says it, and presentations have
   await expect(app.top.locator('.filename')).toHaveText(['AR', 'AR', 'Notice']);
 });
 
-test('a pushed report opens its tab and itself; the hint stays closed', async ({ app }) => {
+test('a pushed report opens with its tab, and a hint that was closed stays closed', async ({ app }) => {
   const list = await app.page.request.get('/service/api/v1/documentlibrary/ae-kvt/ar-ae/report/id_2');
   const [newest, ...older] = (await list.json()) as { FileName: string; ETag: string }[];
   await app.open({
     device: 'iphone',
     company: 'ae-kvt',
     language: 'ar-ae',
-    // The list that the device has kept doesn't have it yet
+    // The device's copy of the list, without the new report
     stored: { 'report_id_2_ar-ae': { cacheTime: Date.now(), data: older } },
   });
   await app.run(

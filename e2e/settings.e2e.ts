@@ -86,7 +86,7 @@ test('a company leaves out currencies and languages, and calls a currency by its
   await expect(app.top.getByRole('radio')).toHaveCount(3);
 });
 
-test('another language is there at once: texts, direction, dates, back buttons and messages', async ({
+test('another language applies at once to texts, direction, back buttons and push messages', async ({
   app,
   page,
 }) => {
@@ -115,7 +115,7 @@ test('another language is there at once: texts, direction, dates, back buttons a
   await app.goBack();
   await expect(app.top.getByRole('button', { name: 'الرسم البياني للسهم' })).toBeVisible();
 
-  // "Default" is what the phone prefers
+  // "Default" is the phone's language
   await app.callHelper('goToSettings');
   await row(app, 'اللغة').tap();
   await app.top.getByRole('radio', { name: 'افتراضي' }).tap();
@@ -124,7 +124,7 @@ test('another language is there at once: texts, direction, dates, back buttons a
   await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
 });
 
-test('a language whose texts can’t be read changes nothing', async ({ app, page }) => {
+test('a language whose texts fail to load isn’t applied', async ({ app, page }) => {
   await openSettings(app);
   await page.route('**/lang/de.json', (route) => route.abort());
   await row(app, 'Language').tap();
@@ -139,7 +139,7 @@ test('a language whose texts can’t be read changes nothing', async ({ app, pag
   });
 });
 
-test('while a language is on its way, "Cancel" and the back key leave once and keep the old one', async ({
+test('while a language loads, "Cancel" and the back key close one page and keep the old language', async ({
   app,
 }) => {
   await openSettings(app, { device: 'android' });
@@ -161,9 +161,7 @@ test('while a language is on its way, "Cancel" and the back key leave once and k
   }
 });
 
-test('decimals are parted as the user likes it, or as in the language and region of the phone', async ({
-  app,
-}) => {
+test('the decimal separator is the user’s choice, or that of the phone’s region', async ({ app }) => {
   await openSettings(app, { device: 'android', phone: { locale: 'de-DE' } });
   const separator = async () =>
     ((await app.stored('generalsettings')) as { separator: { decimal: string; thousand: string } }).separator;
@@ -181,7 +179,7 @@ test('decimals are parted as the user likes it, or as in the language and region
   }
 });
 
-test('the phone hears of the modules that are switched on, and of each report tab by itself', async ({
+test('the phone registers for the modules that are switched on, and for each report tab', async ({
   app,
   page,
 }) => {
@@ -197,7 +195,7 @@ test('the phone hears of the modules that are switched on, and of each report ta
   const registered = page.waitForRequest((request) => request.method() === 'PUT');
   await done(app).tap();
   await app.expectTitle('Settings');
-  // The home would keep it too, but the application may end here
+  // Stored at once, since the app may be closed before the home page stores it
   const chosen = { pushNotifications: { pressreleases: true, report: true } };
   await expect.poll(() => app.stored('generalsettings')).toMatchObject(chosen);
   expect(((await registered).postDataJSON() as { Tags: string[] }).Tags).toEqual([
@@ -209,7 +207,7 @@ test('the phone hears of the modules that are switched on, and of each report ta
   ]);
 });
 
-test('who has refused messages is led to the system settings by switching them on, not off', async ({
+test('with messages refused, only switching a module on offers the system settings', async ({
   app,
   page,
 }) => {
@@ -269,7 +267,7 @@ test('the quick menu follows the user’s own order at once and after a restart 
   await expect(app.top.locator('.end-item')).toHaveCount(1);
   const before = await rows.allTextContents();
 
-  // The last row of all moves to the first place of what is in sight
+  // Moves the fourth row to the top
   const from = (await rows.nth(3).locator('ion-reorder').boundingBox())!;
   const to = (await rows.nth(0).boundingBox())!;
   const x = from.x + from.width / 2;
@@ -302,7 +300,7 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   await expect(picture('Power and water')).toHaveAttribute('aria-pressed', 'true');
   await app.expectAccessible();
 
-  // Two at once: the one that was tapped last is the choice, whichever comes first
+  // With two downloads at once, the picture tapped last is chosen, whichever arrives first
   const slow = await app.hold('/dunes/');
   await picture('Dunes').tap();
   await expect(app.top.locator('.progress')).toHaveCount(1);
@@ -312,7 +310,7 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   await expect(app.top.locator('.download')).toHaveCount(1);
   await expect(picture('Jabal Reeh')).toHaveAttribute('aria-pressed', 'true');
 
-  // A failed one is offered again
+  // A failed download is offered again
   await app.serviceShould({ path: 'menu-images/solar/', status: 500 });
   await picture('Barqa').tap();
   await expect(app.top.locator('.download')).toHaveCount(1);
@@ -329,7 +327,7 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   expect(await app.stored('generalsettings')).toMatchObject({ menuImage: { name: 'wind' } });
 });
 
-test('who signs in from the home comes to the profile, with only the home behind it', async ({
+test('a sign-in from the home page opens the settings, directly above the home page', async ({
   app,
   page,
 }) => {
@@ -352,7 +350,7 @@ test('who signs in from the home comes to the profile, with only the home behind
   await app.expectTitle('Decimal Separator');
 });
 
-test('a tap on the account, while a module is opening, leaves the way back from the settings as it is', async ({
+test('a tap on "Log In" while a module opens doesn’t change the way back from the settings', async ({
   app,
 }) => {
   await app.open({ device: 'android', settings: { home: { hometemplatename: 'MultipleShareTemplate' } } });
@@ -368,7 +366,7 @@ test('a tap on the account, while a module is opening, leaves the way back from 
   await app.expectTitle('Share Graph');
 });
 
-test('the members of a module group speak the new language too', async ({ app, page }) => {
+test('the members of a module group have names in the new language too', async ({ app, page }) => {
   const group = { mainmodule: 'Shares', phone: false };
   const modules = { sharegraph: group, shareinformation: group };
   await openSettings(app, { device: 'iphone', settings: { common: { modules } } });

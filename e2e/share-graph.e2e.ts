@@ -5,7 +5,7 @@ const price = /^\d+\.\d{2}$/;
 const button = (app: App, name: string) => app.top.getByRole('button', { name });
 const figure = (app: App, id: string) => app.top.locator(`.${id} dd`).first();
 const bubble = (app: App) => app.top.locator('.bubble');
-const read = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
+const touchChart = (app: App) => app.top.locator('.finger').click({ position: { x: 120, y: 80 } });
 
 test('a share shows its price over time, its latest price and more @tablet', async ({ app }) => {
   await app.open({ device: 'android' });
@@ -27,33 +27,33 @@ test('a share shows its price over time, its latest price and more @tablet', asy
       Number((await figure(app, id).innerText()).replace(',', '')),
     ),
   );
-  // Billions; a fifth of the shares isn't listed
+  // The market value in billions includes the fifth of the shares that isn't listed
   expect(worth).toBeCloseTo((shares! / 1000) * 1.25 * last!, 1);
 
-  await read(app);
+  await touchChart(app);
   await expect(bubble(app)).toHaveText(isTablet ? /Price.*Vol\./ : /Avg\. Price.*Weekly Vol\./);
   await app.expectAccessible();
   await button(app, '1D').click();
   await expect(app.chart).toHaveAccessibleName(/^Price: \d\d:\d\d/);
-  await read(app);
+  await touchChart(app);
   await expect(bubble(app)).toHaveText(/^\d\d\/\d\d\/20\d\d \d\d:\d\d\s*Price\s*[\d.]+\s*Vol\./);
 });
 
-test('Arabic has its own digits and runs from right to left, the chart as on every exchange', async ({
-  app,
-}) => {
+test('Arabic has its own digits, and the page runs from right to left', async ({ app }) => {
   await app.open({ device: 'android', phone: { language: 'ar-AE' } });
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText(/^[٠-٩]+\.[٠-٩]{2}$/);
   await expect(figure(app, 'industry')).toHaveText('الكهرباء المتجددة');
   const [first, last] = [await button(app, '١ي').boundingBox(), await button(app, '٥س').boundingBox()];
   expect(first!.x).toBeGreaterThan(last!.x);
-  await read(app);
+  await touchChart(app);
   await expect(bubble(app)).toHaveText(/^[٠-٩]{1,2}\u200f?\/[٠-٩]{1,2}\u200f?\/[٠-٩]{4}/);
   await app.expectAccessible();
 });
 
-test('what a finger reads stays inside the chart on a small phone with large text', async ({ app }, info) => {
+test('the bubble with values stays inside the chart on a small phone with large text', async ({
+  app,
+}, info) => {
   test.skip(info.project.name === 'tablet', 'There is room enough');
   await app.page.setViewportSize({ width: 360, height: 640 });
   await app.open({ device: 'android', language: 'ar-ae' });
@@ -116,7 +116,7 @@ for (const [fault, change] of Object.entries({
   'sends an HTML page': { text: '<!doctype html>' },
   'sends broken rows': { text: '[null,{"Date":"soon"}]' },
 })) {
-  test(`a service that ${fault} in place of prices leaves the rest of the page alive`, async ({ app }) => {
+  test(`a service that ${fault} in place of prices leaves the rest of the page working`, async ({ app }) => {
     await app.serviceShould({ path: 'chartdata/', ...change });
     await app.open({ device: 'iphone' });
     await app.openModule('sharegraph');
@@ -135,7 +135,7 @@ test('a share has its price also where the home lists indices', async ({ app }) 
   await expect(figure(app, 'ticker-last')).toHaveText(price);
 });
 
-test('a chart that failed comes with the next refresh of the prices', async ({ app }) => {
+test('a failed chart loads with the next price update', async ({ app }) => {
   await app.serviceShould({ path: 'chartdata/', status: 500 });
   await app.open({ device: 'android', defaults: { sharegraph: { timeInterval: 1000 } } });
   await app.openModule('sharegraph');
@@ -153,7 +153,7 @@ test('offline the last price is still there, and the chart comes back with the c
   await app.open({ device: 'android', phone: { network: 'none' }, stored });
   await app.openModule('sharegraph');
   await expect(figure(app, 'ticker-last')).toHaveText('9.87');
-  // It was listed on that day
+  // A previous close of 0 means the first trading day, which has no change
   await expect(figure(app, 'ticker-change')).toHaveText('0.00');
   await expect(figure(app, 'ticker-changepercent')).toHaveText('0.00');
   await expect(app.top.getByText('No data available.')).toBeVisible();
@@ -162,7 +162,7 @@ test('offline the last price is still there, and the chart comes back with the c
   await expect(app.chart).toHaveAccessibleName(/^Price/);
 });
 
-test('a longer period that was chosen without a connection is whole once it is back', async ({ app }) => {
+test('a longer period chosen offline loads when the connection returns', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('sharegraph');
   await expect(app.chart).toHaveAccessibleName(/^Price/);
@@ -175,7 +175,7 @@ test('a longer period that was chosen without a connection is whole once it is b
   await expect(app.chart).not.toHaveAccessibleName(quarter);
 });
 
-test('a price from an earlier visit says from when it is', async ({ app }) => {
+test('a stored price shows its date and time', async ({ app }) => {
   await app.serviceShould({ path: 'ticker/', status: 500 });
   const stored = {
     ticker_: [{ InstrumentId: 40110, Last: 9.87, PrevClose: 9.5, Date: '2026-03-02T14:59:00' }],
@@ -186,7 +186,7 @@ test('a price from an earlier visit says from when it is', async ({ app }) => {
   await expect(app.top.getByText('02/03/2026 14:59 (GMT+04:00)')).toBeVisible();
 });
 
-test('a price that is known stands at once, at each change of the share too', async ({ app }) => {
+test('a known price appears at once, also when the user switches shares', async ({ app }) => {
   await app.open({ device: 'android' });
   await expect(app.homePrice).toHaveText(price);
   await app.settled();
@@ -204,7 +204,7 @@ test('a price that is known stands at once, at each change of the share too', as
   await answers.release();
 });
 
-test('a bond that was seen keeps its price without a connection', async ({ app }) => {
+test('the price of a bond that was open before is there offline', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('bondgraph');
   await button(app, 'Green Sukuk').click();
@@ -216,7 +216,7 @@ test('a bond that was seen keeps its price without a connection', async ({ app }
   await expect(app.top.locator('.ticker-date')).toContainText('GMT');
 });
 
-test('a chart that stays open goes on with the next trading day, and only while somebody looks', async ({
+test('an open chart continues with the next trading day, and requests nothing in the background', async ({
   app,
   page,
 }) => {
@@ -239,7 +239,7 @@ test('a chart that stays open goes on with the next trading day, and only while 
   await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026/);
   await app.settled();
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 1);
-  // Left in sight overnight, while the service has no answer at first
+  // The chart stays open overnight, and the first request of the new day fails
   await app.serviceShould({ path: 'chartdata/40110/', status: 503 });
   await page.clock.fastForward('24:00:00');
   await app.settled();
@@ -249,7 +249,7 @@ test('a chart that stays open goes on with the next trading day, and only while 
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 3);
 });
 
-test('a phone that wakes up before its network shows new prices as soon as there is one', async ({ app }) => {
+test('a phone that wakes up offline shows new prices when the connection returns', async ({ app }) => {
   const row = { InstrumentId: 40110, PrevClose: 12, Date: '2026-03-02T12:00:00' };
   const last = (Last: number) => ({
     path: 'ticker/ae-noorvane',
@@ -286,7 +286,7 @@ test('a long word breaks, and the figures beside it stay in sight', async ({ app
   expect(await right(figure(app, 'marketcap').locator('bdi'))).toBeLessThanOrEqual(328);
 });
 
-test("what the page's own section says of a share holds", async ({ app }) => {
+test("settings for a share in the module's own section override the common ones", async ({ app }) => {
   const own = { instrumentid: '40110', isin: 'AE0000000001', customdata: { 'en-gb': { parvalue: '2.50' } } };
   await app.open({ device: 'android', settings: { sharegraph: { instruments: [own] } } });
   await app.openModule('sharegraph');
@@ -307,7 +307,7 @@ test('only amounts in the currency that the company renames are converted', asyn
   await expect(app.chart).toHaveAccessibleName(/High \d,\d{3}\.\d\d$/);
 });
 
-test('a bond keeps its own currency, and says how current its price is', async ({ app }) => {
+test('a bond keeps its own currency, and shows how old its price is', async ({ app }) => {
   const generalsettings = { currency: { isDefault: false, value: 'JPY' } };
   await app.open({ stored: { generalsettings } });
   await app.openModule('bondgraph');
@@ -347,7 +347,7 @@ test('share information follows the kind of share and the chosen currency', asyn
 test('share information that stayed open overnight is renewed', async ({ app }) => {
   const high = (t52wHigh: number) => ({ path: 'performancedata/', text: JSON.stringify({ t52wHigh }) });
   await app.serviceShould(high(13));
-  // An empty list of share types is none: the company's shares have a tab each
+  // With an empty list of share types, each share of the company has a tab
   await app.open({
     device: 'android',
     now: '2026-03-02T16:00:00+04:00',
@@ -361,7 +361,7 @@ test('share information that stayed open overnight is renewed', async ({ app }) 
   await expect(figure(app, 'weekshigh52')).toHaveText('14.00');
 });
 
-test('a figure that nobody has sent is a dash, never a price of 0', async ({ app }) => {
+test('a missing figure is a dash, never a price of 0', async ({ app }) => {
   await app.serviceShould({ path: 'ticker/', status: 500 }, { path: 'performancedata/', status: 500 });
   await app.open({ device: 'android' });
   for (const module of ['sharegraph', 'shareinformation']) {
@@ -387,7 +387,7 @@ test('changed separators show when the page is seen again, without a request', a
   expect(await app.requests('40110/')).toEqual(before);
 });
 
-test('amounts wait for the new currency, and without a connection none are shown under its name', async ({
+test('old amounts never appear under a new currency, and new ones load when the connection returns', async ({
   app,
 }) => {
   await app.open({ device: 'android' });

@@ -9,7 +9,7 @@ const ways = ['sendViaEmail', 'tweetThis', 'sendViaWhatsApp', 'sendViaFB'];
 
 test('an Android phone offers the four ways to share side by side', async ({ app }) => {
   await app.open({ device: 'android' });
-  const called = await app.runInTap(({ helper, page, tap }) =>
+  const called = await app.runAfterTap(({ helper, page, tap }) =>
     helper.showDynamicSharePopup(page, tap, helper.getShareTitle('Noorvane $& Energy')),
   );
   const sheet = app.page.getByRole('dialog', { name: 'Share "Noorvane $& Energy" via' });
@@ -21,10 +21,10 @@ test('an Android phone offers the four ways to share side by side', async ({ app
 });
 
 for (const device of ['iphone', 'ipad']) {
-  test(`an ${device} offers them by name, in Arabic too`, async ({ app }) => {
+  test(`an ${device} lists the ways to share by name, in Arabic too`, async ({ app }) => {
     await app.open({ device, language: 'ar-ae' });
     for (const [index, way] of ways.entries()) {
-      const called = await app.runInTap(({ helper, page, tap }) => helper.showSharePopup(page, tap));
+      const called = await app.runAfterTap(({ helper, page, tap }) => helper.showSharePopup(page, tap));
       const buttons = app.page.locator('ion-popover, ion-action-sheet').getByRole('button');
       await expect(buttons).toHaveCount(5);
       if (index === 0) await app.expectAccessible();
@@ -32,7 +32,7 @@ for (const device of ['iphone', 'ipad']) {
       await expect(buttons).toHaveCount(0);
       expect(await called()).toEqual([way]);
     }
-    const called = await app.runInTap(({ helper, page, tap }) => helper.showSharePopup(page, tap));
+    const called = await app.runAfterTap(({ helper, page, tap }) => helper.showSharePopup(page, tap));
     await app.page.getByRole('button', { name: 'إلغاء' }).click();
     await expect(app.page.getByRole('button', { name: 'إلغاء' })).toBeHidden();
     expect(await called()).toEqual([]);
@@ -41,7 +41,7 @@ for (const device of ['iphone', 'ipad']) {
 
 test('an options menu opens beside the tap, once, and calls what was chosen', async ({ app }) => {
   await app.open({ device: 'android' });
-  const called = await app.runInTap(({ helper, page, tap }) => {
+  const called = await app.runAfterTap(({ helper, page, tap }) => {
     const options = [
       { label: 'Open', event: 'onOpen' },
       { label: 'Share', event: 'onShare' },
@@ -57,9 +57,9 @@ test('an options menu opens beside the tap, once, and calls what was chosen', as
   expect(await called()).toEqual(['onShare']);
 });
 
-test('a mail carries subject and body whole', async ({ app }) => {
+test('special characters in the subject and links of a mail are kept', async ({ app }) => {
   await app.open({ device: 'iphone' });
-  await app.runInTap(({ helper }) =>
+  await app.runAfterTap(({ helper }) =>
     helper.sendMail({ subject: 'R&D #1', lines: ['Results', { link: 'https://files.example/a b.pdf' }] }),
   );
   await expect.poll(() => app.phoneCalls('e-mail')).toHaveLength(1);

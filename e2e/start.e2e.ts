@@ -19,7 +19,7 @@ for (const [device, language, direction, heading] of [
   });
 }
 
-test('a new build forgets old answers and keeps what the user has set', async ({ app }) => {
+test('a new build clears cached answers and keeps the user’s settings', async ({ app }) => {
   await app.serviceShould({ path: 'api/v1/ticker/', status: 503 });
   const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
   const ticker_EUR = [{ InstrumentId: 40110, Last: 2.5, PrevClose: 2.4, Date: '2026-03-02T14:59:00' }];
@@ -48,12 +48,12 @@ test('a database that never answers does not hold up the start', async ({ app })
   await expect(app.homePrice).toBeVisible({ timeout: 10_000 });
 });
 
-test('a database that answers too late keeps what the user has set', async ({ app }) => {
+test('a database that answers late keeps the user’s settings', async ({ app }) => {
   await app.page.addInitScript(() => {
     const open = IDBFactory.prototype.open;
     let count = 0;
     IDBFactory.prototype.open = function (this: IDBFactory, ...database) {
-      // The start page's own attempt, and that of the application
+      // Only the first two attempts are late: that of index.html and that of the app
       if (location.pathname !== '/' || ++count > 2) return open.apply(this, database);
       const late = {} as { result?: IDBDatabase; onsuccess?(): void };
       setTimeout(() => {
@@ -91,7 +91,7 @@ test('a sign-in through a provider ends on the home', async ({ app, context }) =
   await expect.poll(() => app.requests('POST api/v1/home/AccessLog')).toHaveLength(1);
 });
 
-test('a sign-in link that nobody has asked for signs nobody in', async ({ app }) => {
+test('a sign-in link is ignored unless the app has started a sign-in', async ({ app }) => {
   await app.open({ device: 'android', phone: { secure: 'no' } });
   await expect(app.homePrice).toBeVisible();
   const link = 'example.orbesk.app://externallogin/success?access_token=stolen&userName=eve%40evil.example';
@@ -106,7 +106,7 @@ test('a sign-in link that nobody has asked for signs nobody in', async ({ app })
   await app.raise('link', 'example.orbesk.app://externallogin/success?access_token=1');
   await expect(app.page.getByText('Your sign-in is not valid')).toBeVisible();
   expect(await app.storedUser()).toBeNull();
-  // The mark is used up
+  // The link before has cleared the flag of the started sign-in, so this one is ignored
   await app.raise('link', link);
   await app.page.getByRole('button', { name: 'OK' }).click();
   expect(await app.storedUser()).toBeNull();
@@ -144,7 +144,7 @@ test("Android's back key closes what is open, goes back, and asks before it leav
   expect(await app.phoneCalls('exit')).toHaveLength(1);
 });
 
-test('a push message opens what it is about', async ({ app }) => {
+test('a push message opens its document', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await expect(app.homePrice).toBeVisible();
   await menuButton(app).click();
@@ -171,13 +171,13 @@ test('a push message opens what it is about', async ({ app }) => {
     .toEqual([{ text: 'Noorvane Energy - 3 May - Solar park', link: '/assets/company/icon.png' }]);
 });
 
-test('a device whose protection is broken gets no further', async ({ app }) => {
+test('the app closes on a rooted device', async ({ app }) => {
   await app.open({ device: 'android', phone: { rooted: 'yes' } });
   await expect(app.homePrice).toBeVisible();
   await expect.poll(() => app.phoneCalls('exit')).toHaveLength(1);
 });
 
-test('the first start switches the modules on that the company wants heard', async ({ app }) => {
+test('the first start switches on the push messages that the company has chosen', async ({ app }) => {
   const common = { pushmodules: ['pressreleases', 'calendar'], enabledpushmodules: ['pressreleases'] };
   await app.open({ device: 'android', settings: { common } });
   await expect(app.homePrice).toBeVisible();

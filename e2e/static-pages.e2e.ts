@@ -29,13 +29,13 @@ test('tabs switch between the pages of a module, and the last choice wins', asyn
   await app.top.getByRole('button', { name: 'من نحن' }).tap();
   await expect(app.top.getByRole('heading', { name: 'الاستراتيجية' })).toBeVisible();
   await expect(app.page.locator('ion-loading')).toHaveCount(0);
-  // The late answer is there by now, and stored for the next visit
+  // The late response has arrived by now: it is stored for the next visit, but not shown
   await expect.poll(() => app.stored('dynamicabout_sustainability_ar')).toBeTruthy();
   await expect(app.top.getByRole('heading', { name: 'الاستراتيجية' })).toBeVisible();
   await app.expectAccessible();
 });
 
-test('nobody has to wait for a slow service to go back', async ({ app }) => {
+test('the user can go back while a page still loads', async ({ app }) => {
   await app.serviceShould({ path: 'company/', delay: 5000 });
   await app.open();
   await app.openModule('dynamiccontact');
@@ -53,9 +53,7 @@ test('links lead to the telephone and the browser', async ({ app }) => {
   expect(await app.phoneCalls('system browser')).toEqual(['tel:+97121990500', 'https://www.kvt.example/']);
 });
 
-test('addresses that lead elsewhere than to a browser, mail, telephone or store stay shut', async ({
-  app,
-}) => {
+test('links open only in the browser, mail, telephone or app store', async ({ app }) => {
   await app.serviceShould({ path: 'contact_en', text: '<a href="ftp://files.example/">Files</a>' });
   await app.open({ device: 'android' });
   await app.openModule('dynamiccontact');
@@ -83,7 +81,7 @@ test('a link to a place in the same text scrolls there', async ({ app }) => {
   await expect(app.top.getByRole('heading', { name: 'Hours' })).toBeInViewport();
 });
 
-test('texts from the service are shown without what could act', async ({ app }) => {
+test('scripts are removed from texts of the service', async ({ app }) => {
   const text = `${contact}<script>window.acted = 1</script><img src="/none.png" onerror="window.acted = 1">`;
   await app.serviceShould({ path: 'contact_en', text });
   await app.open();
@@ -92,9 +90,7 @@ test('texts from the service are shown without what could act', async ({ app }) 
   expect(await app.page.evaluate('window.acted')).toBeUndefined();
 });
 
-test('a page that is not to be had says why, and leaves neither the start page nor a spinner', async ({
-  app,
-}) => {
+test('a page that fails to load says why, and leaves no spinner', async ({ app }) => {
   const shell = await (await app.page.request.get('/')).text();
   const icons: (string | null)[] = [];
   for (const [service, phone, sentence] of [
@@ -116,7 +112,7 @@ test('a page that is not to be had says why, and leaves neither the start page n
   expect(cloud).not.toBe(paper);
   expect(icons).toEqual([cloud, cloud, cloud, cloud, cloud, cloud, paper, paper]);
 
-  // Nothing is kept there for this module
+  // The service has no page for this module
   await app.openModule('creditratings');
   await expect(app.top.getByText('No data available.')).toBeVisible();
 });
@@ -136,11 +132,11 @@ test('offline a page of the last five minutes is still there, an older one is no
   await expect(app.top.getByText('No internet connection')).toBeVisible();
   await app.openModule('dynamicabout');
   await expect(app.top.getByText('No data available.')).toBeVisible();
-  // Only the registration for messages tries all the same
+  // Only the registration for push messages sends requests offline
   expect((await app.requests()).filter((request) => !request.includes('/ns'))).toEqual([]);
 });
 
-test('a refused certificate is said, and nothing is sent', async ({ app }) => {
+test('with a refused certificate the app shows an alert and sends no request', async ({ app }) => {
   await app.open({
     device: 'iphone',
     phone: { certificate: 'refused' },
@@ -157,7 +153,7 @@ test('a refused certificate is said, and nothing is sent', async ({ app }) => {
   expect(await app.requests()).toEqual([]);
 });
 
-test('the disclaimer reads from left to right until a text says otherwise', async ({ app }) => {
+test('the disclaimer runs from left to right unless its text sets another direction', async ({ app }) => {
   const text = await app.hold('disclaimer_');
   await app.open({ language: 'ar-ae' });
   await app.openPage('DisclaimerPage');

@@ -1,6 +1,6 @@
 import { expect, test } from './app';
 
-/** The company publishes in English and Arabic, its releases in German too */
+/** Modules with the selector of their texts. The company has no French texts, so these are in English. */
 const texts = [
   ['pressreleases', 'li .title'],
   ['disclosures', 'li .title'],
@@ -9,10 +9,8 @@ const texts = [
   ['historicalprice', 'app-hp-detail li .title'],
 ] as const;
 
-test('texts that come in another language than the application name theirs to screen readers', async ({
-  app,
-}) => {
-  // A release came out the day before
+test('texts in another language than the app have it marked for screen readers', async ({ app }) => {
+  // A release was published on the day before, which the historical prices show
   await app.open({ device: 'ipad', language: 'fr-fr', now: '2026-12-11T12:00:00+04:00' });
   for (const [module, text] of texts) {
     await app.openModule(module);

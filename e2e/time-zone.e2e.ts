@@ -3,7 +3,7 @@ import { expect, test, type App } from './app';
 
 test.use({ timezoneId: 'America/New_York' });
 
-/** A module, the path of its list, and the fields of an entry that say its days */
+/** Module, path of its list, and the fields with dates */
 const dated = [
   ['pressreleases', 'pressreleases/', ['DateNumeric']],
   ['disclosures', 'regulatorydisclosures/', ['PublishDate']],
@@ -11,7 +11,7 @@ const dated = [
   ['dividend', 'dividend/history/', ['ExDate']],
 ] as const;
 
-test('in New York, too, everything happened on the day that the service sent', async ({ app, page }) => {
+test('in New York entries have the dates that the service sent', async ({ app, page }) => {
   await app.open({ device: 'android' });
   for (const [module, path, fields] of dated) {
     const days: string[] = [];
@@ -36,7 +36,7 @@ test('in New York, too, everything happened on the day that the service sent', a
   }
 });
 
-test('in the evening in New York, the day that has ended on the exchange has its prices', async ({ app }) => {
+test('in the evening in New York, the exchange’s day that has just ended is available', async ({ app }) => {
   await app.open({ device: 'android', now: '2026-12-22T21:00:00-05:00' });
   await app.openModule('historicalprice');
   await expect(app.top.getByRole('button', { name: 'Select Date' })).toContainText('22/12/2026');
@@ -60,7 +60,7 @@ test.describe('in Berlin', () => {
     common: { markets: [{ id: 24, baseutcoffset: 'GMT+00:00', timezoneid }] },
   });
 
-  /** Opens the calendar in the first days of 2027 with calls at these times */
+  /** Opens the calendar in January 2027 with an event named "Call" at each of these times */
   async function openWith(app: App, times: string[], settings?: ReturnType<typeof company>): Promise<void> {
     const events: Partial<CalendarEvent>[] = times.map((EventDate, Id) => ({ ...call, Id, EventDate }));
     await app.serviceShould({ path: 'fincalendar/ae-noorvane', text: JSON.stringify(events) });
@@ -68,8 +68,8 @@ test.describe('in Berlin', () => {
     await app.openModule('calendar');
   }
 
-  /** Adds the call on screen to the phone's calendar, and tells when it begins there */
-  async function added(app: App): Promise<string> {
+  /** Adds the open event to the phone's calendar and returns its start there, in UTC */
+  async function addToCalendar(app: App): Promise<string> {
     await app.top.getByRole('button', { name: 'Download', exact: true }).click();
     await app.page.locator('ion-modal').getByRole('button', { name: 'Yes' }).click();
     await expect(app.top.getByText('Event added to your device calendar')).toBeVisible();
@@ -77,27 +77,29 @@ test.describe('in Berlin', () => {
     return entries.at(-1)!.start.toISOString();
   }
 
-  test('an hour in Abu Dhabi says so, and enters the phone’s calendar at its moment', async ({ app }) => {
+  test('an event in Abu Dhabi shows its time zone, and has the right time in the phone’s calendar', async ({
+    app,
+  }) => {
     await openWith(app, ['2027-04-21T16:00:00']);
     const row = app.top.getByRole('button', { name: 'Call' });
     await expect(row).toContainText('21/04 16:00 (GMT+04:00)');
     await row.click();
     await expect(app.top.getByText('21/04/2027 16:00 (GMT+04:00)')).toBeVisible();
-    expect(await added(app)).toBe('2027-04-21T12:00:00.000Z');
+    expect(await addToCalendar(app)).toBe('2027-04-21T12:00:00.000Z');
   });
 
-  test('an hour in London has the offset of its own day', async ({ app }) => {
+  test('an event in London has the UTC offset of its own date', async ({ app }) => {
     await openWith(app, ['2027-03-29T08:00:00', '2027-03-26T08:00:00'], company('GMT Standard Time'));
     const rows = app.top.getByRole('button', { name: 'Call' });
     await expect(rows).toContainText(['29/03 08:00 (GMT+01:00)', '26/03 08:00 (GMT+00:00)']);
     for (const [index, moment] of ['2027-03-29T07:00:00.000Z', '2027-03-26T08:00:00.000Z'].entries()) {
       await rows.nth(index).click();
-      expect(await added(app)).toBe(moment);
+      expect(await addToCalendar(app)).toBe(moment);
       await app.goBack();
     }
   });
 
-  test('an hour of a company by the same clock stands alone', async ({ app }) => {
+  test('an event in the phone’s own time zone shows no offset', async ({ app }) => {
     await openWith(app, ['2027-04-21T16:00:00'], company('W. Europe Standard Time'));
     await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00');
   });

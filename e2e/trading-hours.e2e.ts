@@ -1,9 +1,9 @@
 import { expect, test } from './app';
 
-// A phone far from the market, and from its changes of clocks
+// The phone's time zone is far from the market's and has no daylight saving time
 test.use({ timezoneId: 'America/Phoenix' });
 
-/** What the service says of Amsterdam */
+/** Response with the UTC offset of the market in Amsterdam */
 const offset = (baseutcoffset: string) => ({
   path: 'markettimezone',
   text: JSON.stringify([{ id: 14, baseutcoffset }]),
@@ -13,14 +13,16 @@ const last = (Last: number, day: string) => ({
   text: JSON.stringify([{ InstrumentId: 5120, Last, PrevClose: 30, Date: `${day}T09:15:00` }]),
 });
 
-test('a phone that slept while the clocks changed has the prices of the first hour', async ({ app }) => {
+test('a phone that slept while the clocks changed updates prices from the first trading hour', async ({
+  app,
+}) => {
   await app.serviceShould(offset('GMT+01:00'), last(30, '2026-03-27'));
   await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-03-27T18:00:00+01:00' });
   await expect(app.marketSign('closed')).toBeVisible();
   await expect(app.top.locator('.time')).toContainText('(GMT+01:00)');
   await app.settled();
 
-  // Until Monday at half past nine, an hour earlier than on Friday
+  // Until Monday, 9:30 in Amsterdam, where daylight saving time has begun on Sunday
   await app.serviceShould(offset('GMT+02:00'), last(25, '2026-03-30'));
   await app.page.clock.fastForward(62.5 * 3_600_000);
   await app.raise('resume');
@@ -30,7 +32,7 @@ test('a phone that slept while the clocks changed has the prices of the first ho
   expect(await app.requests('markettimezone')).toHaveLength(2);
 });
 
-test('in summer a start without an answer has the trading hours of the last run', async ({ app }) => {
+test('a start without an answer uses the stored UTC offset of the market', async ({ app }) => {
   await app.serviceShould({ path: 'markettimezone', status: 503 }, last(25, '2026-07-01'));
   const stored = { markettimezone: [{ id: 14, baseutcoffset: 'GMT+02:00' }] };
   await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-07-01T09:30:00+02:00', stored });
@@ -38,14 +40,14 @@ test('in summer a start without an answer has the trading hours of the last run'
   await expect(app.top.locator('.time')).toContainText('(GMT+02:00)');
 });
 
-test('offsets that could not be had come as soon as the user is back', async ({ app }) => {
+test('a failed request for UTC offsets is repeated when the user returns', async ({ app }) => {
   await app.serviceShould({ path: 'markettimezone', status: 503 }, last(25, '2026-07-01'));
   await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-07-01T09:30:00+02:00' });
   await expect(app.marketSign('closed')).toBeVisible();
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(3);
   await app.settled();
   await app.serviceShould(offset('GMT+02:00'), last(26, '2026-07-01'));
-  // Left alone, the home doesn't ask each minute
+  // Without a resume the home page doesn't repeat the request each minute
   await app.page.clock.runFor(61_000);
   expect(await app.requests('markettimezone')).toHaveLength(3);
   await app.raise('resume');

@@ -1,6 +1,6 @@
 import { expect, layla, noah, test, type App, type StartOptions } from './app';
 
-/** What was saved of a list, in the order in which it went out */
+/** Collects the bodies of requests that save a list, in their order */
 function savesOf(app: App, path: string): string[] {
   const saves: string[] = [];
   app.page.on('request', (request) => {
@@ -9,7 +9,7 @@ function savesOf(app: App, path: string): string[] {
   return saves;
 }
 
-/** Opens the editor the way a user comes there */
+/** Starts the app and opens the list's editor through its page */
 async function openEditor(app: App, start: StartOptions = {}, module = 'watchlist'): Promise<void> {
   await app.open({ user: layla, ...start });
   await app.openPage('WatchlistIndicesPage', { module });
@@ -18,7 +18,7 @@ async function openEditor(app: App, start: StartOptions = {}, module = 'watchlis
   await expect(app.top.locator('.add')).toBeVisible();
 }
 
-test('who isn’t signed in is introduced to each list once, and comes back to it from the sign-in', async ({
+test('without a sign-in each list shows its introduction once, and the sign-in leads back to the list', async ({
   app,
 }) => {
   await app.open({ device: 'iphone' });
@@ -55,7 +55,7 @@ test('who isn’t signed in is introduced to each list once, and comes back to i
   await app.expectTitle('Account');
 });
 
-test('the introduction stays away from who has left its page, and comes at the next visit', async ({
+test('the introduction doesn’t open after its page was left, and comes at the next visit', async ({
   app,
 }) => {
   await app.open({ stored: { __introduction_indices: true } });
@@ -73,9 +73,7 @@ test('the introduction stays away from who has left its page, and comes at the n
   await expect(app.page.locator('wi-introduction-page')).toBeVisible();
 });
 
-test('nothing can be changed before the lists are known, and a change that is lost says so', async ({
-  app,
-}) => {
+test('lists can’t be changed before they have loaded, and a failed change is reported', async ({ app }) => {
   await app.serviceShould({ path: 'profile/settings', status: 500 });
   await app.open({ device: 'android', user: layla });
   await app.openPage('WatchlistIndicesPage', { module: 'indices' });
@@ -122,7 +120,7 @@ for (const language of ['en-gb', 'ar-ae']) {
     const options = app.top.locator('ion-item-option').nth(1);
     await expect(options).toBeInViewport({ ratio: 1 });
     expect((await options.boundingBox())!.x < 100).toBe(isArabic);
-    // Two quick taps delete, and save, once
+    // A double tap deletes and saves once
     await options.evaluate((option: HTMLElement) => [option.click(), option.click()]);
     await expect(app.tickers).toHaveText(['KVT', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
     await expect.poll(() => saves.length).toBe(1);
@@ -190,7 +188,7 @@ test('on Android ticked entries are counted in the title and deleted through the
   expect(await app.phoneCalls('system browser')).toEqual(['https://orbesk.example/disclaimer/en-gb.html']);
 });
 
-test('the search adds what was ticked in all searches, and tells shares of one ticker apart', async ({
+test('shares ticked in several searches are added together, and two with one ticker are kept apart', async ({
   app,
 }) => {
   const saves = savesOf(app, 'watchlist');
@@ -223,7 +221,7 @@ test('the search adds what was ticked in all searches, and tells shares of one t
   await expect.poll(() => saves).toHaveLength(1);
 });
 
-test('only the answer for the latest text counts', async ({ app }) => {
+test('only the response to the latest search text counts', async ({ app }) => {
   await openEditor(app, { device: 'android' });
   await app.button('Add new stocks...').tap();
   const field = app.top.getByRole('searchbox');
@@ -235,7 +233,7 @@ test('only the answer for the latest text counts', async ({ app }) => {
   await late.release();
   await expect(app.tickers).toHaveText(['RHNS']);
 
-  // Two letters end a search that waits for the finger to rest
+  // Two letters are too few to search, and cancel the search that still waits for the end of typing
   await field.fill('sola');
   await field.fill('so');
   await expect(app.top.getByText('Search by ticker code')).toBeVisible();
@@ -255,7 +253,7 @@ test('only the answer for the latest text counts', async ({ app }) => {
   await expect(app.top.getByText('Connection failed.')).toBeVisible();
 });
 
-test('an open keyboard leaves the page where it is, and goes when the hits are scrolled', async ({ app }) => {
+test('an open keyboard doesn’t move the page, and closes when the results are scrolled', async ({ app }) => {
   await openEditor(app, { device: 'iphone' });
   await app.button('Add new stocks...').tap();
   await expect(app.top.getByRole('searchbox')).toBeFocused();
@@ -270,14 +268,14 @@ test('an open keyboard leaves the page where it is, and goes when the hits are s
   expect(await app.phoneCalls('keyboard scrolls')).toEqual([false, true]);
 });
 
-/** On to the comparison, and out of it: all that was open closes */
-async function goOn(app: App): Promise<void> {
+/** Continues to the comparison and closes it, which also closes the page of suggestions */
+async function continueAndClose(app: App): Promise<void> {
   await app.page.getByRole('button', { name: 'Continue' }).tap();
   await app.page.locator('compare-tab').getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 }
 
-test('the walkthrough suggests everything to who follows nothing', async ({ app }) => {
+test('the walkthrough ticks all suggestions for a user with an empty watchlist', async ({ app }) => {
   const [lists, switches] = [savesOf(app, 'watchlist'), savesOf(app, 'profile/watchliststatus')];
   await app.open({ device: 'android', user: noah });
   const closed = app.openModal('WatchlistWelcomePage', { module: 'WatchList' });
@@ -286,7 +284,7 @@ test('the walkthrough suggests everything to who follows nothing', async ({ app 
   for (const tick of await ticks.all()) await expect(tick).toBeChecked();
   await app.expectAccessible();
   await ticks.first().tap();
-  await goOn(app);
+  await continueAndClose(app);
   await closed;
   expect(lists.map((body) => body.split(',').length)).toEqual([4]);
   expect(switches).toEqual(['Enabled=true']);
@@ -306,7 +304,7 @@ test('from the walkthrough the way leads through sign-in and suggestions to the 
   await app.page.getByRole('button', { name: /other 6/ }).tap();
   await expect(app.tickers).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
   await app.goBack();
-  await goOn(app);
+  await continueAndClose(app);
   expect(lists).toHaveLength(1);
   const ids = lists[0]!.replace('InstrumentIds=', '').split(',');
   expect([ids.length, new Set(ids).size]).toEqual([8, 8]);
@@ -318,7 +316,7 @@ test('without suggestions "Continue" leaves the list as it is', async ({ app }) 
   await app.open({ device: 'android', user: layla });
   const closed = app.openModal('WatchlistWelcomePage', { module: 'Indices' });
   await expect(app.page.getByText('Connection failed.')).toBeVisible();
-  await goOn(app);
+  await continueAndClose(app);
   await closed;
   expect(lists).toEqual([]);
   expect(await app.run(({ globals }) => globals.profileSettings.indices.length)).toBe(3);
