@@ -87,7 +87,7 @@ export interface StartOptions {
 
 /** Responses that `app.hold()` keeps back */
 export interface HeldAnswers {
-  /** Number of requests without a response so far */
+  /** Number of requests held back so far */
   readonly waiting: number;
   /** Delivers all responses and gives the app 100 ms to show them */
   release(): Promise<void>;
@@ -282,7 +282,7 @@ export class App {
     await this.goBack();
   }
 
-  /** Chooses another language on another page and goes back, without the settings pages: "ar-ae" */
+  /** Changes the language to "ar-ae", for example, and returns to the page, without the settings pages */
   async changeLanguage(value: string): Promise<void> {
     await this.changeGlobals({
       generalSettings: { language: { isDefault: false, value, name: '' } },

@@ -10,7 +10,7 @@ const openPicture = (app: App) =>
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
   });
 
-/** Downloads of this picture, without the side menu's picture from the start */
+/** Downloads of this picture only, since the start also downloads one for the side menu */
 const fetched = async (app: App) =>
   ((await app.phoneCalls('download')) as { address: string }[]).filter(({ address }) => address === picture);
 
