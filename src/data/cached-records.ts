@@ -56,7 +56,7 @@ const isRecord = (value: unknown): value is object =>
  * Milliseconds in which equal requests are shared. The limit keeps a request that hangs after a lost
  * connection from holding up a page that is opened later.
  */
-const TOGETHER = 1000;
+const SHARING_TIME = 1000;
 
 /** Requests with a cache in front of them */
 @Injectable({ providedIn: 'root' })
@@ -64,19 +64,19 @@ export class CachedRecords {
   private readonly store = inject(KeyValueStore);
   private readonly globals = inject(GlobalVars);
   private lastEntry: Promise<void> = Promise.resolve();
-  private readonly underWay = new Map<string, { begunAt: number; answer: Promise<Answer<unknown>> }>();
+  private readonly runningLoads = new Map<string, { begunAt: number; answer: Promise<Answer<unknown>> }>();
 
   /** Equal loads that begin together, from two sections of a page for example, share one request */
   async load<T>(rule: CacheRule<T>): Promise<Answer<T>> {
     const name = `${rule.key} ${rule.currency ?? ''}`;
-    const former = this.underWay.get(name);
-    if (former && !isStale({ cacheTime: former.begunAt }, TOGETHER))
+    const former = this.runningLoads.get(name);
+    if (former && !isStale({ cacheTime: former.begunAt }, SHARING_TIME))
       return structuredClone((await former.answer) as Answer<T>);
 
     const load = { begunAt: Date.now(), answer: this.loadAnew(rule) };
-    this.underWay.set(name, load);
+    this.runningLoads.set(name, load);
     const answer = await load.answer;
-    if (this.underWay.get(name) === load) this.underWay.delete(name);
+    if (this.runningLoads.get(name) === load) this.runningLoads.delete(name);
     return answer;
   }
 

@@ -42,7 +42,8 @@ export class Documents {
   /** Whether a usable document is stored. Earlier versions also stored empty files and error messages. */
   async isIntact(document: DeviceDocument): Promise<boolean> {
     return (
-      (await this.isHere(document)) && canBe(document.name, await this.files.beginning(knownPath(document)))
+      (await this.isHere(document)) &&
+      fitsName(document.name, await this.files.beginning(knownPath(document)))
     );
   }
 
@@ -116,7 +117,7 @@ export class Documents {
     await this.tidy(document.folder);
     try {
       await this.files.download(addressNow(document), part, { signal, onProgress: report });
-      if (!canBe(document.name, await this.files.beginning(part))) throw new Error('Not the document');
+      if (!fitsName(document.name, await this.files.beginning(part))) throw new Error('Not the document');
       signal.throwIfAborted();
       await this.files.move(part, path);
     } catch (error) {
@@ -168,7 +169,7 @@ const isWebPage = (beginning: string): boolean =>
  * Whether downloaded content fits the document's name. An answer with status 200 may still be empty, an error
  * message of the service, or the sign-in page of a public network.
  */
-function canBe(name: string, beginning: string): boolean {
+function fitsName(name: string, beginning: string): boolean {
   if (/\.pdf$/i.test(name)) return beginning.includes(PDF_MARK);
   const isWord = isWebPage(beginning) || /^\s*[{[]/.test(beginning);
   return beginning !== '' && !(isWord && NO_TEXTS.test(name));
@@ -181,7 +182,7 @@ export class Download {
   /** In bytes; 0 while the size is unknown */
   total = 0;
   /** Whether the download failed because the device's storage is full */
-  needsRoom = false;
+  isStorageFull = false;
   /**
    * Resolves when the download ends, to whether the document is on the device: false after a failure and
    * after `stop`
@@ -203,7 +204,7 @@ export class Download {
       () => this.end('here'),
       (error: unknown) => {
         if (this.state === 'running') console.error('Download:', error);
-        this.needsRoom = error instanceof StorageFull;
+        this.isStorageFull = error instanceof StorageFull;
         return this.end('failed');
       },
     );

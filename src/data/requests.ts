@@ -104,7 +104,7 @@ export class Requests {
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
         signal: AbortSignal.timeout(this.timeout(options)),
       });
-      if (isElsewhere(response, address)) throw new Error('led to another host');
+      if (isFromOtherHost(response, address)) throw new Error('led to another host');
       const text = await response.text();
       if (!response.ok) return { outcome: 'failed', body: parsed(text), status: response.status };
       const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
@@ -121,14 +121,14 @@ export class Requests {
  * Whether the request was redirected to another host, such as the sign-in page of a hotel's network. That
  * page isn't an answer, even with status 200.
  */
-const isElsewhere = ({ redirected, url }: Response, address: string): boolean =>
+const isFromOtherHost = ({ redirected, url }: Response, address: string): boolean =>
   redirected && new URL(url).hostname !== new URL(address, document.baseURI).hostname;
 
 /**
  * Accepts plain text and HTML fragments. The service never sends a whole HTML page, so a whole page comes
  * from somewhere else, such as a network's sign-in page.
  */
-export const isPiece = (text: unknown): text is string =>
+export const isFragment = (text: unknown): text is string =>
   typeof text === 'string' && !/^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
 
 /**

@@ -2,7 +2,7 @@
 const renewals = new Set<{ since: number }>();
 
 /** Runs a load that skips the cache: records from before its start count as stale */
-export async function withNewAnswers<T>(load: () => T | Promise<T>): Promise<T> {
+export async function withoutCache<T>(load: () => T | Promise<T>): Promise<T> {
   const renewal = { since: Date.now() };
   renewals.add(renewal);
   try {

@@ -1,7 +1,7 @@
 import type { ListType } from '../common/records';
 
 /** Storage keys of the user's own data, which survive an update of the application */
-export const usersKeys = {
+export const userKeys = {
   generalSettings: 'generalsettings',
   /** Version of the build that ran last */
   buildVersion: 'buildversion',
@@ -24,7 +24,7 @@ export const usersKeys = {
  * Storage keys of cached data, which can be fetched again. An update of the application deletes them, since
  * their format may have changed. `module` and `language` are written in keys as in the settings.
  */
-export const passingKeys = {
+export const cacheKeys = {
   locales: 'locales',
   startedSignIn: 'startedSignIn',
   pushHandle: 'pns_handle',
@@ -63,16 +63,16 @@ export const passingKeys = {
   foreignOwnership: (company: string) => `foreignownership_${company}`,
 };
 
-const kinds = Object.values(usersKeys).map((kind) =>
+const kinds = Object.values(userKeys).map((kind) =>
   typeof kind === 'string' ? { key: kind } : { beginning: kind('' as ListType) },
 );
 
 /** Whether a value survives an update of the application */
-export const isUsers = (key: string): boolean =>
+export const isUserKey = (key: string): boolean =>
   kinds.some((kind) => ('key' in kind ? key === kind.key : key.startsWith(kind.beginning)));
 
 /**
  * Whether a pushed report makes this cached value stale: the module's lists, the lists of modules named after
  * it, and the names of its downloads
  */
-export const isOfReports = (key: string, module: string): boolean => key.includes(module);
+export const isReportKey = (key: string, module: string): boolean => key.includes(module);

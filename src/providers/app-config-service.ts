@@ -10,7 +10,7 @@ import type {
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { readPackagedJson } from '../data/packaged-files';
-import { isUsers, passingKeys, usersKeys } from '../data/stored-keys';
+import { isUserKey, cacheKeys, userKeys } from '../data/stored-keys';
 
 /** Reads the packaged configuration, keeps the user's general settings, and clears old copies after an update */
 @Injectable({ providedIn: 'root' })
@@ -36,21 +36,21 @@ export class AppConfigService {
   }
 
   async getGeneralSettingsData(): Promise<Partial<GeneralSettings> | null> {
-    return (await this.store.get<Partial<GeneralSettings>>(usersKeys.generalSettings)) ?? null;
+    return (await this.store.get<Partial<GeneralSettings>>(userKeys.generalSettings)) ?? null;
   }
 
   /** JSON leaves out the loaders of pages. The next start looks them up by module key. */
   setGeneralSettingsData(): void {
-    void this.store.set(usersKeys.generalSettings, JSON.parse(JSON.stringify(this.globals.generalSettings)));
+    void this.store.set(userKeys.generalSettings, JSON.parse(JSON.stringify(this.globals.generalSettings)));
   }
 
   async getLocalesData(): Promise<Record<string, LocaleRecord> | null> {
-    const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(passingKeys.locales);
+    const stored = await this.store.get<Record<string, Partial<LocaleRecord>>>(cacheKeys.locales);
     // A damaged copy has no English locale
     if (stored?.['en-gb']?.delimiters && stored['en-gb'].dateformat)
       return stored as Record<string, LocaleRecord>;
     const locales = await readPackagedJson<Record<string, LocaleRecord>>('data/locales.json');
-    if (locales) void this.store.set(passingKeys.locales, locales, painted());
+    if (locales) void this.store.set(cacheKeys.locales, locales, painted());
     return locales;
   }
 
@@ -64,16 +64,16 @@ export class AppConfigService {
     const { secureStorage } = this.globals;
     if (secureStorage) {
       const isFresh = await this.store.isFresh();
-      for (const key of [usersKeys.user, usersKeys.profile]) {
+      for (const key of [userKeys.user, userKeys.profile]) {
         await this.store.remove(key);
         if (isFresh) await secureStorage.remove(key).catch(console.error);
       }
     }
-    const [version, keys] = await Promise.all([this.store.get(usersKeys.buildVersion), this.store.keys()]);
+    const [version, keys] = await Promise.all([this.store.get(userKeys.buildVersion), this.store.keys()]);
     if (version === stamp) return;
 
-    for (const key of keys) if (!isUsers(key)) await this.store.remove(key);
-    void this.store.set(usersKeys.buildVersion, stamp, painted());
+    for (const key of keys) if (!isUserKey(key)) await this.store.remove(key);
+    void this.store.set(userKeys.buildVersion, stamp, painted());
   }
 }
 

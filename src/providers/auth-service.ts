@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { dropDialogs } from '../common/helper/dialogs';
+import { closeUserDialogs } from '../common/helper/dialogs';
 import type { UserRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
-import { passingKeys, usersKeys } from '../data/stored-keys';
+import { cacheKeys, userKeys } from '../data/stored-keys';
 
 const HOUR = 3_600_000;
 
@@ -41,12 +41,12 @@ export class AuthService {
 
   /** The user of the last run; null when nobody was signed in */
   getUserData(): Promise<UserRecord | null> {
-    return this.records.get<UserRecord>(usersKeys.user);
+    return this.records.get<UserRecord>(userKeys.user);
   }
 
   setUserData(): void {
     if (!this.globals.user) return;
-    void this.records.set(usersKeys.user, this.globals.user);
+    void this.records.set(userKeys.user, this.globals.user);
     this.store.markUsed();
   }
 
@@ -56,8 +56,8 @@ export class AuthService {
    */
   logout(): void {
     this.globals.user = undefined;
-    dropDialogs();
-    void this.records.remove(usersKeys.user);
+    closeUserDialogs();
+    void this.records.remove(userKeys.user);
     this.globals.profileSettings = {
       enableWatchlist: false,
       watchlist: [],
@@ -69,7 +69,7 @@ export class AuthService {
 
   /** To be called before a provider's sign-in page opens outside the application */
   markSignInStarted(): Promise<void> {
-    return this.store.set(passingKeys.startedSignIn, Date.now());
+    return this.store.set(cacheKeys.startedSignIn, Date.now());
   }
 
   /**
@@ -78,11 +78,11 @@ export class AuthService {
    * stranger's account.
    */
   async takeStartedSignIn(): Promise<boolean> {
-    const started = await this.store.get<number>(passingKeys.startedSignIn);
+    const started = await this.store.get<number>(cacheKeys.startedSignIn);
     // The link that starts the application may arrive twice at the same moment
     if (!started || started === this.usedSignIn) return false;
     this.usedSignIn = started;
-    await this.store.remove(passingKeys.startedSignIn);
+    await this.store.remove(cacheKeys.startedSignIn);
     const age = Date.now() - started;
     // The age is negative after the clock was set back
     return age >= 0 && age < HOUR;

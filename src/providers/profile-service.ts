@@ -11,9 +11,9 @@ import type {
   UserRecord,
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { Requests, dataOr, isPiece, isTokenRefused } from '../data/requests';
+import { Requests, dataOr, isFragment, isTokenRefused } from '../data/requests';
 import { UserRecords } from '../data/user-records';
-import { usersKeys } from '../data/stored-keys';
+import { userKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 import { SWITCHES, UserLists, type Save, type StoredLists } from './user-lists';
@@ -108,7 +108,7 @@ export class ProfileService {
   }
 
   removeProfileData(): void {
-    void this.records.remove(usersKeys.profile);
+    void this.records.remove(userKeys.profile);
   }
 
   private ensureLists(): UserLists | undefined {
@@ -122,7 +122,7 @@ export class ProfileService {
   }
 
   private async restore(lists: UserLists): Promise<void> {
-    const stored = await this.records.get<StoredLists>(usersKeys.profile);
+    const stored = await this.records.get<StoredLists>(userKeys.profile);
     if (stored && this.lists === lists && !lists.restore(stored)) this.removeProfileData();
   }
 
@@ -206,7 +206,7 @@ export class ProfileService {
 
   /** Stores the lists on the device, unless they were never loaded: they would come back as empty ones */
   private storeCopy(lists: UserLists): void {
-    if (lists.hasLists && this.lists === lists) void this.records.set(usersKeys.profile, lists.stored);
+    if (lists.hasLists && this.lists === lists) void this.records.set(userKeys.profile, lists.stored);
   }
 
   /**
@@ -240,7 +240,7 @@ export class ProfileService {
       headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
       body: save.body,
       answer: 'text',
-      accept: isPiece,
+      accept: isFragment,
     });
     if (isTokenRefused(answer) && this.lists === lists) {
       lists.isRefused = true;
@@ -262,10 +262,9 @@ export class ProfileService {
 
   /** Whether the introduction to a list has been shown on this device */
   wasIntroduced = async (type: ListType): Promise<boolean> =>
-    !!(await this.store.get<boolean>(usersKeys.introduced(type)));
+    !!(await this.store.get<boolean>(userKeys.introduced(type)));
 
-  saveIntroductionStatus = (type: ListType): Promise<void> =>
-    this.store.set(usersKeys.introduced(type), true);
+  saveIntroductionStatus = (type: ListType): Promise<void> => this.store.set(userKeys.introduced(type), true);
 }
 
 /** Authorization header for requests of a signed-in user */

@@ -13,7 +13,7 @@ import {
 import type { PushPayload } from '../common/live-references';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
-import { usersKeys } from '../data/stored-keys';
+import { userKeys } from '../data/stored-keys';
 
 /** Registration of a device for push messages, as the data service stores it */
 export interface PushRegistrationRecord {
@@ -65,7 +65,7 @@ export class PushManagerService {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
     const language = currentLanguage(this.globals);
-    const key = usersKeys.inbox(language);
+    const key = userKeys.inbox(language);
     this.lastFetch = { inbox: key, at: Date.now() };
     const today = pathDate(new Date());
     const since = await this.missedSince(language, today);
@@ -81,7 +81,7 @@ export class PushManagerService {
     });
     if (answer.outcome !== 'ok') throw new Error(`Push messages: ${answer.outcome}`);
     await this.add(key, inboxEntries(answer.data));
-    await this.store.set(usersKeys.inboxFetched(language), today);
+    await this.store.set(userKeys.inboxFetched(language), today);
     return null;
   }
 
@@ -91,8 +91,8 @@ export class PushManagerService {
    * success, it is the day of the first attempt.
    */
   private async missedSince(language: string, today: string): Promise<string> {
-    const newest = pathDate((await this.read(usersKeys.inbox(language))).at(-1)?.CreatedOn) || today;
-    const key = usersKeys.inboxFetched(language);
+    const newest = pathDate((await this.read(userKeys.inbox(language))).at(-1)?.CreatedOn) || today;
+    const key = userKeys.inboxFetched(language);
     const fetched = await this.store.get<string>(key);
     if (!fetched) await this.store.set(key, today);
     return fetched && fetched < newest ? fetched : newest;
@@ -120,7 +120,7 @@ export class PushManagerService {
   }
 
   private get listPushName(): string {
-    return usersKeys.inbox(currentLanguage(this.globals));
+    return userKeys.inbox(currentLanguage(this.globals));
   }
 
   private async read(key: string): Promise<PushInboxEntry[]> {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { payloadOf } from '../common/helper/push-inbox';
-import { toastPlace } from '../common/helper/toast';
+import { toastQueue } from '../common/helper/toast';
 import type { PushPayload } from '../common/live-references';
 import { noteAnnouncement } from '../data/staleness';
 import type { PushMessage } from '../device/device';
@@ -15,7 +15,7 @@ const INBOX = 'pushmanager';
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
   private readonly inbox = inject(PushManagerService);
-  private readonly show = toastPlace();
+  private readonly show = toastQueue();
 
   /**
    * With the application open, a message shows as a toast. A message tapped among the phone's notifications

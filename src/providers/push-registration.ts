@@ -4,7 +4,7 @@ import { explainRefusal } from '../common/helper/explain-refusal';
 import { getPhrase } from '../common/helper/phrases';
 import { pushTags } from '../common/helper/push-tags';
 import { KeyValueStore } from '../data/key-value-store';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 import { Device, type PushEvents } from '../device/device';
 import { AppConfigService } from './app-config-service';
 import { PushManagerService } from './push-manager-service';
@@ -105,14 +105,14 @@ export class PushRegistration {
     const { apiKey, companyCode, isIOS } = this.globals;
     const registration = (this.latest = Symbol(handle));
     const { due } = this;
-    void this.store.set(passingKeys.pushHandle, handle);
+    void this.store.set(cacheKeys.pushHandle, handle);
     const device = { ApiKey: apiKey, CompanyCode: companyCode, Handle: handle };
     const id = await this.service.getRegisterId(device);
     const tags = await this.getPushTags();
     // A slow registration would restore the topics of the former language
     if (registration !== this.latest) return;
 
-    void this.store.set(passingKeys.pushRegistration, id);
+    void this.store.set(cacheKeys.pushRegistration, id);
     this.globals.registrationId = id;
     const taking = this.service.registionPushBySevice({
       ...device,

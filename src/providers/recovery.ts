@@ -10,7 +10,7 @@ import {
 import type { GlobalVars } from '../common/global-vars';
 import { withoutSpinner } from '../common/helper/dialogs';
 import { painted } from '../common/painted';
-import { hasExpired, isBeforeAnnouncement, withNewAnswers } from '../data/staleness';
+import { hasExpired, isBeforeAnnouncement, withoutCache } from '../data/staleness';
 import { Device } from '../device/device';
 import { Connection } from './connection';
 
@@ -119,7 +119,7 @@ class Recovery {
       Promise.all(
         wanted.map((load) => {
           load.returns = this.returns;
-          load.asking = withNewAnswers(() => withoutSpinner(() => load.ask())).finally(
+          load.asking = withoutCache(() => withoutSpinner(() => load.ask())).finally(
             () => (load.asking = undefined),
           );
           return load.asking;

@@ -7,7 +7,7 @@ import { getLanguageCode, getPhrase, languageFileCode, withEasternDigits } from 
 import { setDocumentLanguage } from '../common/helper/text-direction';
 import type { LanguageFile, LocaleRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 import { AppConfigService, TranslationService } from './app-config-service';
 import { AuthService } from './auth-service';
@@ -62,7 +62,7 @@ export class StartUp {
     setDocumentLanguage(this.globals, value);
     const words = await this.fetchWords(value);
     void this.store
-      .get<string>(passingKeys.pushRegistration)
+      .get<string>(cacheKeys.pushRegistration)
       .then((id = '') => (this.globals.registrationId = id));
     this.speak(words);
   }

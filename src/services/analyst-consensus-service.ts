@@ -4,7 +4,7 @@ import { readDate } from '../common/helper/dates';
 import { currentLanguage } from '../common/helper/phrases';
 import { CachedRecords } from '../data/cached-records';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 type DateText = string | number;
 /** "" for a missing value */
@@ -72,7 +72,7 @@ export class AnalystConsensusService {
 
   getAnalystConsensusOverview(companyCode: string, period: string): Promise<AnalystOverviewReply | null> {
     const path = `overview/${companyCode}/${encodeURIComponent(period)}`;
-    return this.load(passingKeys.consensus(this.language, period), path, isOverview);
+    return this.load(cacheKeys.consensus(this.language, period), path, isOverview);
   }
 
   getAnalystConsensusAnalystCompany(
@@ -80,11 +80,11 @@ export class AnalystConsensusService {
     period: string,
   ): Promise<AnalystCompanyReply | null> {
     const path = `analystcompany/${companyCode}/${encodeURIComponent(period)}/${this.language}`;
-    return this.load(passingKeys.analysts(this.language, period), path, isCompanies);
+    return this.load(cacheKeys.analysts(this.language, period), path, isCompanies);
   }
 
   getAnalystConsensusLastUpdate(companyCode: string): Promise<DateText | null> {
-    return this.load(passingKeys.consensusDate(this.language), `lastupdated/${companyCode}/`, isDate);
+    return this.load(cacheKeys.consensusDate(this.language), `lastupdated/${companyCode}/`, isDate);
   }
 
   private get language(): string {

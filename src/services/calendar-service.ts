@@ -10,7 +10,7 @@ import { CachedRecords } from '../data/cached-records';
 import { decoded } from '../data/documents';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer, type RequestOptions } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 export interface CalendarEventType {
   ID: number;
@@ -100,7 +100,7 @@ export class CalendarService {
 
   async getEventTypes(): Promise<CalendarEventType[] | ServiceMessage> {
     const answer = await this.records.load<CalendarEventType[]>({
-      key: passingKeys.eventTypes(this.language.toLowerCase()),
+      key: cacheKeys.eventTypes(this.language.toLowerCase()),
       timeToLive: this.globals.calendar.storageTTL,
       staleWhen: { offline: true },
       accept: listOf(isType),
@@ -146,7 +146,7 @@ export class CalendarService {
   /** Id of the last event in the list of a type; 0 when there is none or the request failed */
   async getFirstEventId(type = 0): Promise<number | ServiceMessage> {
     const answer = await this.records.loadMany<number>({
-      key: passingKeys.firstEvents(this.language.toLowerCase()),
+      key: cacheKeys.firstEvents(this.language.toLowerCase()),
       id: type,
       accept: (data): data is number => typeof data === 'number',
       request: (accept) =>

@@ -7,7 +7,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
 import { isStale } from '../data/staleness';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 import {
   chartSeries,
   dayOf,
@@ -201,8 +201,7 @@ export class ChartService {
     return record && !isStale(record, timeToLive) ? record : undefined;
   }
 
-  private key = (kind: string): string =>
-    passingKeys.chart(kind, this.globals.generalSettings.currency.value);
+  private key = (kind: string): string => cacheKeys.chart(kind, this.globals.generalSettings.currency.value);
 }
 
 const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] => {

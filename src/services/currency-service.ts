@@ -5,7 +5,7 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 export interface Currency {
   Code: string;
@@ -30,7 +30,7 @@ export class CurrencyService {
     const { servicesUrl, currencyStorageTTL } = this.globals;
     const language = currentLanguage(this.globals);
     const answer = await this.cache.load<Currency[]>({
-      key: passingKeys.currencies(language),
+      key: cacheKeys.currencies(language),
       timeToLive: currencyStorageTTL,
       keep: (currencies) => currencies.length > 0,
       accept: listOf(isCurrency),

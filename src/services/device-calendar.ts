@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { readDate, sameDay } from '../common/helper/dates';
 import { daysLater, eventTimes } from '../common/helper/event-times';
 import { byLanguage } from '../common/helper/phrases';
-import { wordsOf } from '../common/words-of';
+import { markupToText } from '../common/markup-to-text';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
 
@@ -14,7 +14,7 @@ const REMINDER = 15 * 60;
  * Notes without white space and escapes, for comparing. Phones change blanks and line breaks, and earlier
  * versions of the app stored "&amp;" as it came.
  */
-const lettersOf = (text: string): string => wordsOf(text).replace(/\s/g, '');
+const lettersOf = (text: string): string => markupToText(text).replace(/\s/g, '');
 
 /** Two entries with equal content need no update */
 const contentOf = ({ title, location, notes, start, end }: CalendarEntry): string =>
@@ -151,7 +151,7 @@ export class DeviceCalendar {
       const entry = {
         title: `${company} - ${title}`,
         location: event.Location ?? '',
-        notes: wordsOf(event.Text || event.LinkDescription || ''),
+        notes: markupToText(event.Text || event.LinkDescription || ''),
         link: event.LinkUrl ?? '',
         ...times,
         ...(times.isAllDay && { reminder: REMINDER }),

@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 /** One regulatory disclosure */
 export interface DisclosureItem {
@@ -40,7 +40,7 @@ export class DisclosureService {
     const module = this.module.toLowerCase() === 'disclosures' ? [] : [this.module];
     const path = [companyCode, ...module, language, 3 * pagesize, lastDate].join('/');
     const answer = await this.records.load<DisclosureItem[]>({
-      key: passingKeys.disclosures(this.module, language.toLowerCase(), lastDate),
+      key: cacheKeys.disclosures(this.module, language.toLowerCase(), lastDate),
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       accept: listOf(isDisclosure),

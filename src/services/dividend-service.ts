@@ -5,7 +5,7 @@ import { CachedRecords } from '../data/cached-records';
 import { listOf } from '../data/list-of';
 import { readPackagedText } from '../data/packaged-files';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 type Amount = number | null;
 
@@ -69,7 +69,7 @@ export class DividendService {
   ): Promise<DividendChartData | null> {
     const path = `${instrumentId}/${companyCode}/${currency}`;
     const data = await this.load(
-      passingKeys.dividendChart(instrumentId, this.language),
+      cacheKeys.dividendChart(instrumentId, this.language),
       path,
       currency,
       isChartData,
@@ -90,7 +90,7 @@ export class DividendService {
   ): Promise<DividendHistoryRecord[] | null> {
     const path = `history/${instrumentId}/${currency}`;
     const data = await this.load(
-      passingKeys.dividends(instrumentId, this.language),
+      cacheKeys.dividends(instrumentId, this.language),
       path,
       currency,
       listOf(isDividend),

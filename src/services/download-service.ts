@@ -5,7 +5,7 @@ import { section } from '../common/section';
 import { KeyValueStore } from '../data/key-value-store';
 import { listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
-import { usersKeys } from '../data/stored-keys';
+import { userKeys } from '../data/stored-keys';
 
 /** A report in the queue of the first download */
 export interface DownloadQueueItem {
@@ -61,19 +61,19 @@ export class DownloadService {
    * yet.
    */
   async getDownloadQueue(language = this.getLangDownload()): Promise<DownloadQueueItem[] | null> {
-    const queue = parsedQueue(await this.store.get(usersKeys.downloadQueue(language)));
+    const queue = parsedQueue(await this.store.get(userKeys.downloadQueue(language)));
     if (queue) return queue;
     // Earlier versions had one queue for all languages
-    const old = parsedQueue(await this.store.get(usersKeys.oldDownloadQueue));
+    const old = parsedQueue(await this.store.get(userKeys.oldDownloadQueue));
     if (old) {
       await this.setDownloadQueue(old, language);
-      await this.store.remove(usersKeys.oldDownloadQueue);
+      await this.store.remove(userKeys.oldDownloadQueue);
     }
     return old;
   }
 
   setDownloadQueue(queue: DownloadQueueItem[], language = this.getLangDownload()): Promise<void> {
-    return this.store.set(usersKeys.downloadQueue(language), JSON.stringify(queue));
+    return this.store.set(userKeys.downloadQueue(language), JSON.stringify(queue));
   }
 
   /** Language of the stored queue. Languages without reports of their own share the English queue. */

@@ -4,7 +4,7 @@ import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 /** The first trading day of an instrument */
 export interface FirstTradeRecord {
@@ -26,7 +26,7 @@ export class FirstTradeService {
 
   /** `ids`: instrument ids joined by ",". Null without any data. */
   async getFirstTradeData(ids: string): Promise<FirstTradeRecord[] | ServiceMessage | null> {
-    const stored = await this.store.get(passingKeys.firstTrades);
+    const stored = await this.store.get(cacheKeys.firstTrades);
     const known = Array.isArray(stored) ? stored.filter(isFirstTrade) : [];
     const missing = ids.split(',').filter((id) => !known.some((row) => String(row.InstrumentId) === id));
     if (missing.length === 0) return known;
@@ -38,7 +38,7 @@ export class FirstTradeService {
     if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
     const added = answer.outcome === 'ok' ? answer.data.filter(isFirstTrade) : [];
     const all = [...known, ...added];
-    if (added.length > 0) void this.store.set(passingKeys.firstTrades, all);
+    if (added.length > 0) void this.store.set(cacheKeys.firstTrades, all);
     return all.length > 0 ? all : null;
   }
 }

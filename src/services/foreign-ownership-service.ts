@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { CachedRecords } from '../data/cached-records';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 type Value = number | string | null;
 
@@ -34,7 +34,7 @@ export class ForeignOwnershipService {
   /** Null without an answer and without a stored copy */
   async getForeignOwnershipData(companyCode: string): Promise<ForeignOwnershipRecord | null> {
     const answer = await this.records.load<ForeignOwnershipRecord>({
-      key: passingKeys.foreignOwnership(companyCode),
+      key: cacheKeys.foreignOwnership(companyCode),
       timeToLive: this.globals.pressreleases.storageTTL,
       staleWhen: { offline: true },
       accept: isRecord,

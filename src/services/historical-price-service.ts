@@ -4,7 +4,7 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type RequestOptions } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 /** An instrument's last closing price in a year; for the current year the latest one */
 export interface AnnualCloseRecord {
@@ -58,7 +58,7 @@ export class HistoricalPriceService {
     const { isDefault, value } = this.globals.generalSettings.currency;
     const range = from ? `from/${instrument}/${from}` : to ? `to/${instrument}/${to}` : `${instrument}`;
     const answer = await this.cache.loadMany({
-      key: passingKeys.pastPrices(index, isDefault ? '' : value),
+      key: cacheKeys.pastPrices(index, isDefault ? '' : value),
       id: instrument,
       timeToLive: this.globals.historicalprice.storageTTL,
       accept: listOf(isYear),

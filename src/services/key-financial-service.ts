@@ -5,7 +5,7 @@ import type { ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listIn, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 /** A key figure over several periods */
 export interface KeyFinancialSeries {
@@ -101,7 +101,7 @@ export class KeyFinancialService {
 }
 
 const storedKey = (isAnnual: boolean): string =>
-  isAnnual ? passingKeys.annualFigures : passingKeys.quarterlyFigures;
+  isAnnual ? cacheKeys.annualFigures : cacheKeys.quarterlyFigures;
 
 /**
  * Service code of the period: 0 for annual, 1 for quarterly. Values other than `true`, such as "true", mean

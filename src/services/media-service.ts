@@ -4,7 +4,7 @@ import { CERTIFICATE_REFUSED, type ServiceMessage } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listIn } from '../data/list-of';
 import { Requests } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 export interface MediaCategory {
   Id: number | string;
@@ -49,7 +49,7 @@ export class MediaService {
     const { companyCode, generalSettings } = this.globals;
     return this.load(
       `cat/${companyCode}/${generalSettings.language.value}`,
-      passingKeys.mediaCategories,
+      cacheKeys.mediaCategories,
       isCategory,
     );
   }
@@ -57,12 +57,12 @@ export class MediaService {
   loadItemByCategory(category: number | string): Promise<MediaRecord[] | ServiceMessage> {
     const { companyCode, generalSettings } = this.globals;
     const path = `${companyCode}/${encodeURIComponent(category)}/${generalSettings.language.value}`;
-    return this.load(path, passingKeys.media(category), isItem);
+    return this.load(path, cacheKeys.media(category), isItem);
   }
 
   /** Time of the answer behind a category's current list; 0 for the stored copy, whose age is unknown */
   answeredAt = (category: number | string): number =>
-    this.lastAnswers.get(passingKeys.media(category))?.receivedAt ?? 0;
+    this.lastAnswers.get(cacheKeys.media(category))?.receivedAt ?? 0;
 
   /** Offline it returns the stored list of any age. Unusable entries are left out. */
   private async load<T>(

@@ -7,7 +7,7 @@ import { CachedRecords } from '../data/cached-records';
 import { fileAddress, type DeviceDocument } from '../data/documents';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 
 interface ImageRecord {
@@ -51,7 +51,7 @@ export class MenuImageService {
   async getMenuImageData(): Promise<MenuImage[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.cache.load({
-      key: passingKeys.menuImages(language),
+      key: cacheKeys.menuImages(language),
       timeToLive: this.globals.menuimage.storageTTL,
       staleWhen: { offline: true },
       keep: (images) => images.length > 0,

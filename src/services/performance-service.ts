@@ -5,7 +5,7 @@ import { isServiceMessage, type ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 type Figure = number | string;
 
@@ -62,7 +62,7 @@ export class PerformanceService {
     const { language, currency } = this.globals.generalSettings;
     const chosen = convertCurrency && !currency.isDefault ? `/${currency.value}/` : '';
     const answer = await this.records.loadMany({
-      key: passingKeys.performance(currentLanguage(this.globals), currency.value),
+      key: cacheKeys.performance(currentLanguage(this.globals), currency.value),
       id: instrumentId,
       timeToLive: this.timeToLive,
       accept,
@@ -76,7 +76,7 @@ export class PerformanceService {
   async getPerformanceDataForFactSheet(): Promise<ListedPerformance[] | ServiceMessage> {
     const language = currentLanguage(this.globals);
     const answer = await this.records.load<ListedPerformance[]>({
-      key: passingKeys.performanceOfAll(language),
+      key: cacheKeys.performanceOfAll(language),
       timeToLive: this.timeToLive,
       accept: listOf(isListed),
       request: (accept) =>

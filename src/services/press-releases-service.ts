@@ -7,7 +7,7 @@ import { LatestLoad } from '../data/latest-load';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, dataOr, type Answer } from '../data/requests';
 import { isStale, noteAnnouncement } from '../data/staleness';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 /** A press release in a list */
 export interface PressReleaseItem {
@@ -119,7 +119,7 @@ export class PressReleasesService {
 
     const { pressreleases } = this.globals;
     const address = this.listAddress(companycode, pagesize, cursor);
-    const key = passingKeys.releases(this.module, companycode, this.language.toLowerCase(), lastDateNumeric);
+    const key = cacheKeys.releases(this.module, companycode, this.language.toLowerCase(), lastDateNumeric);
     const record = await this.store.get<CachedRecord<unknown>>(key);
     const held = releasesOf(record?.data) ?? [];
     const next = following(held, cursor);

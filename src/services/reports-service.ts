@@ -6,7 +6,7 @@ import { CachedRecords } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { isOfReports, passingKeys, usersKeys } from '../data/stored-keys';
+import { isReportKey, cacheKeys, userKeys } from '../data/stored-keys';
 import type { ReportName } from './report-files';
 
 /** A module of the report library, from the section `report` of the company's settings */
@@ -64,7 +64,7 @@ export class ReportsService {
     const language = currentLanguage(this.globals);
     const path = [companyCode, language, this.module, tabid].map(encodeURIComponent).join('/');
     const answer = await this.records.load<ReportName[]>({
-      key: passingKeys.reports(this.module, tabid, language),
+      key: cacheKeys.reports(this.module, tabid, language),
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       keep: (reports) => reports.length > 0,
@@ -77,12 +77,12 @@ export class ReportsService {
 
   /** Stores the names of the files that are being downloaded */
   saveListDownloadingData(names: string[]): Promise<void> {
-    return this.store.set(usersKeys.reportsOnTheirWay, names);
+    return this.store.set(userKeys.reportsOnTheirWay, names);
   }
 
   /** Clears the cached lists of the page's module, so that the next load sends a request */
   async clearReportsStorage(): Promise<void> {
-    const keys = (await this.store.keys()).filter((key) => isOfReports(key, this.module));
+    const keys = (await this.store.keys()).filter((key) => isReportKey(key, this.module));
     await Promise.all(keys.map((key) => this.store.remove(key)));
   }
 }

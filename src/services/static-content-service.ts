@@ -4,10 +4,10 @@ import type { ServiceMessage } from '../common/records';
 import { CachedRecords } from '../data/cached-records';
 import { NO_ANSWER } from '../data/list-of';
 import { isStartPage } from '../data/packaged-files';
-import { Requests, dataOr, isPiece } from '../data/requests';
-import { passingKeys } from '../data/stored-keys';
+import { Requests, dataOr, isFragment } from '../data/requests';
+import { cacheKeys } from '../data/stored-keys';
 
-const isPage = (text: unknown): text is string => isPiece(text) && !isStartPage(text);
+const isPage = (text: unknown): text is string => isFragment(text) && !isStartPage(text);
 
 /** The service sends `null` for a text that the company hasn't written yet */
 const isEmpty = (text: unknown): boolean => typeof text === 'string' && /^\s*(null)?\s*$/.test(text);
@@ -27,7 +27,7 @@ export class StaticContentService {
     const { serviceBaseUrl, companyCode, contentCredential, staticcontent } = this.globals;
     const address = `${serviceBaseUrl}company/${companyCode.toLowerCase()}/${module}/${name}.html`;
     const answer = await this.records.load<string>({
-      key: passingKeys.staticPage(module, name),
+      key: cacheKeys.staticPage(module, name),
       timeToLive: staticcontent.storageTTL,
       keep: (text) => !isEmpty(text),
       accept: isPage,

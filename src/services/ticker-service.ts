@@ -6,7 +6,7 @@ import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
 import { isStale } from '../data/staleness';
-import { passingKeys } from '../data/stored-keys';
+import { cacheKeys } from '../data/stored-keys';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
   const { InstrumentId, Last } = (row ?? {}) as Partial<TickerRow>;
@@ -69,7 +69,7 @@ export class TickerService {
    * earlier run. Without an id it refers to the company's prices, "extra" to the additional instruments.
    */
   answeredAt(id?: number | 'extra'): number {
-    const key = id ? passingKeys.ticker(this.currency, id) : passingKeys.tickers(this.currency);
+    const key = id ? cacheKeys.ticker(this.currency, id) : cacheKeys.tickers(this.currency);
     return this.answers.get(key) ?? 0;
   }
 
@@ -78,13 +78,13 @@ export class TickerService {
     const company = configData?.common?.displayindiceshomepage
       ? `indices/${companyCode.toLowerCase()}`
       : companyCode;
-    return this.listCall(`ticker/${company}/${this.currencySegment()}`, passingKeys.tickers(this.currency));
+    return this.listCall(`ticker/${company}/${this.currencySegment()}`, cacheKeys.tickers(this.currency));
   }
 
   /** Prices of additional instruments in their own currencies; `ids` are joined by "," */
   getExtraTickerData(isFirstLoad = false, ids = ''): Promise<TickerRow[] | ServiceMessage> {
     return this.rows(
-      this.listCall(`ticker/multiple/${ids}/`, passingKeys.ticker(this.currency, 'extra')),
+      this.listCall(`ticker/multiple/${ids}/`, cacheKeys.ticker(this.currency, 'extra')),
       isFirstLoad,
     );
   }
@@ -93,7 +93,7 @@ export class TickerService {
   async getIndicesData(): Promise<TickerRow[] | ServiceMessage> {
     const call = this.listCall(
       `ticker/indices/${this.globals.companyCode.toLowerCase()}/`,
-      passingKeys.indices,
+      cacheKeys.indices,
     );
     return (await this.fetch(call)) ?? (await this.stored(call)) ?? [];
   }
@@ -114,7 +114,7 @@ export class TickerService {
    */
   renewOffsets(isBack = false): Promise<boolean> {
     if (this.offsets) return this.offsets;
-    const answeredAt = () => this.answers.get(passingKeys.markets) ?? 0;
+    const answeredAt = () => this.answers.get(cacheKeys.markets) ?? 0;
     const before = answeredAt();
     const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
     const isTooEarly = !isBack && !isStale({ cacheTime: this.offsetsAskedAt }, OFFSETS_RETRY);
@@ -136,7 +136,7 @@ export class TickerService {
   private marketsCall(): Call<MarketRecord[]> {
     return {
       path: `setting/markettimezone/${this.globals.companyCode.toLowerCase()}`,
-      key: passingKeys.markets,
+      key: cacheKeys.markets,
       accept: listOf(isMarketRecord),
       clean: (markets) => markets.filter(isMarketRecord),
     };
@@ -149,7 +149,7 @@ export class TickerService {
   ): Promise<TickerRow | ServiceMessage | null> {
     const call: Call<TickerRow> = {
       path: `ticker/${id}/${convertCurrency ? this.currencySegment() : ''}`,
-      key: passingKeys.ticker(this.currency, id),
+      key: cacheKeys.ticker(this.currency, id),
       accept: isTickerRow,
     };
     const isOnline = this.globals.isOnline;
@@ -160,7 +160,7 @@ export class TickerService {
   async getStoredTicker(id: number): Promise<TickerRow | undefined> {
     const rows = await this.stored(this.companyCall());
     const row = rows?.find(({ InstrumentId }) => Number(InstrumentId) === id);
-    return row ?? this.stored({ key: passingKeys.ticker(this.currency, id), accept: isTickerRow });
+    return row ?? this.stored({ key: cacheKeys.ticker(this.currency, id), accept: isTickerRow });
   }
 
   private async rows(call: Call<TickerRow[]>, isFirstLoad = false): Promise<TickerRow[] | ServiceMessage> {

@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import { KeyValueStore } from '../data/key-value-store';
 import { readPackagedPage } from '../data/packaged-files';
-import { usersKeys } from '../data/stored-keys';
+import { userKeys } from '../data/stored-keys';
 
 /** The company's welcome message, and whether the user has hidden it */
 @Injectable({ providedIn: 'root' })
@@ -17,9 +17,9 @@ export class WellcomeService {
 
   /** True after the user has hidden the message, else null */
   checkShowWellcomeScreen = async (): Promise<true | null> =>
-    (await this.store.get<true>(usersKeys.welcomeHidden)) ?? null;
+    (await this.store.get<true>(userKeys.welcomeHidden)) ?? null;
 
   doNotShowAgain(): void {
-    void this.store.set(usersKeys.welcomeHidden, true);
+    void this.store.set(userKeys.welcomeHidden, true);
   }
 }

@@ -174,7 +174,7 @@ export async function confirm(
 }
 
 /** Closes what was said to a signed-in user, after a sign-out: the next user isn't the one to answer it */
-export function dropDialogs(): void {
+export function closeUserDialogs(): void {
   for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
 }
 

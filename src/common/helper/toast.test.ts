@@ -1,4 +1,4 @@
-import { toastPlace } from './toast';
+import { toastQueue } from './toast';
 
 it('shows one toast after the other, also after one that could not be made', async () => {
   const said: string[] = [];
@@ -7,7 +7,7 @@ it('shows one toast after the other, also after one that could not be made', asy
       present: () => Promise.resolve(said.push(text)),
       dismiss: () => Promise.resolve(said.push(`no ${text}`)),
     }) as never;
-  const show = toastPlace();
+  const show = toastQueue();
   void show(() => Promise.resolve(toast('first')));
   const failed = show(() => Promise.reject(new Error('No connection')));
   const last = show(() => Promise.resolve(toast('last')));

@@ -5,7 +5,7 @@ const SHOWN_FOR = 4000;
  * up; they come in the order in which they were asked for. One that can't be made leaves the place to the next. What has
  * to load first loads in `make`: of two callers that wait for the same file the later may go on first.
  */
-export function toastPlace(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
+export function toastQueue(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
   let last: Promise<unknown> = Promise.resolve();
   let shown: HTMLIonToastElement | undefined;
   return (make) => {
@@ -20,7 +20,7 @@ export function toastPlace(): (make: () => Promise<HTMLIonToastElement>) => Prom
   };
 }
 
-const show = toastPlace();
+const show = toastQueue();
 
 /** The lower bar of the page on screen: a toast stands above it, since it must not cover a button */
 const lowerBar = (): HTMLElement | undefined =>

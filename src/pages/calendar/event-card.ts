@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { wordsOf } from '../../common/words-of';
+import { markupToText } from '../../common/markup-to-text';
 import { Helper } from '../../helper/helper';
 import { eventLanguage, type CalendarAttachment, type CalendarEvent } from '../../services/calendar-service';
 import { Icon } from '../../widgets/icons/icon';
@@ -42,7 +42,7 @@ export class EventCard {
   protected readonly hasExtraInfo = computed(
     () => this.files().length > 0 || this.hasLink() || !!this.event().Text,
   );
-  protected readonly description = computed(() => wordsOf(this.event().Text ?? ''));
+  protected readonly description = computed(() => markupToText(this.event().Text ?? ''));
 
   protected typeOf = ({ Location }: CalendarAttachment): string =>
     Location.slice(Location.lastIndexOf('.') + 1).toUpperCase();

@@ -8,7 +8,7 @@ import { section } from '../../common/section';
 import { CachedRecords } from '../../data/cached-records';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { dataOr } from '../../data/requests';
-import { passingKeys } from '../../data/stored-keys';
+import { cacheKeys } from '../../data/stored-keys';
 import { Helper } from '../../helper/helper';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import {
@@ -94,7 +94,7 @@ export class FactSheetKeyFigures {
   private async series(isAnnual: unknown): Promise<KeyFinancialSeries[]> {
     const { companyCode, generalSettings, keyfinancials, isOnline } = this.globals;
     const answer = await this.records.load<KeyFinancialSeries[]>({
-      key: passingKeys.factsheetFigures(generalSettings.language.value),
+      key: cacheKeys.factsheetFigures(generalSettings.language.value),
       // A copy that is exactly `storageTTL` old is still valid
       timeToLive: keyfinancials.storageTTL + 1,
       accept: (data): data is KeyFinancialSeries[] => Array.isArray(data),

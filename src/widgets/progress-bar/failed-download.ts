@@ -6,7 +6,7 @@ import type { Download } from '../../data/documents';
 const followed = new WeakSet<Download>();
 
 export const tellOfFailure = (globals: GlobalVars, download?: Download): Promise<void> =>
-  showToast(getPhrase(globals, download?.needsRoom ? 'StorageFull' : 'DownloadFailed'));
+  showToast(getPhrase(globals, download?.isStorageFull ? 'StorageFull' : 'DownloadFailed'));
 
 /** Shows a message if a download fails: only once, and also if the user has moved it to the background */
 export function watchForFailure(globals: GlobalVars, download: Download): void {

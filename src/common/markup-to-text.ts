@@ -2,7 +2,7 @@
 const BLOCKS = 'p, div, h1, h2, h3, h4, h5, h6, ul, ol, li, table, tr, td, th, blockquote';
 
 /** The words of a text with markup */
-export function wordsOf(markup: string): string {
+export function markupToText(markup: string): string {
   // A line break between the tags is a blank
   const { body } = new DOMParser().parseFromString(markup.replace(/\s+/g, ' '), 'text/html');
   for (const sheet of body.querySelectorAll('style, script')) sheet.remove();

@@ -1,4 +1,4 @@
-import { wordsOf } from './words-of';
+import { markupToText } from './markup-to-text';
 
 it.each([
   ['<p>R&amp;D day</p>\n<p>In Bergen,\n  by invitation</p>', 'R&D day\nIn Bergen, by invitation'],
@@ -7,5 +7,5 @@ it.each([
   ['<p>One<br></p><p>two</p><br><p>three</p><p><br></p><p>four</p>', 'One\ntwo\n\nthree\n\nfour'],
   ['<div><style>p { color: red }</style>The call</div>', 'The call'],
 ])('reads %j', (markup, words) => {
-  expect(wordsOf(markup)).toBe(words);
+  expect(markupToText(markup)).toBe(words);
 });
