@@ -1,20 +1,20 @@
 import type { GlobalVars } from './global-vars';
 
-/** What only one company has, and no setting says */
+/** Features of a single company that no setting controls */
 interface CompanyWays {
-  /** A calendar of its own: the page's name in the page table */
+  /** Name in the page table of the company's own calendar page */
   calendarPage?: string;
-  /** Where its service has a release's text */
+  /** Field with the text of a press release, when it isn't the usual one */
   releaseText?: 'message';
-  /** Disclosures lie on a web site, whose address stands in their description */
+  /** Disclosures open on a web site; their description holds its address */
   disclosuresOnSite?: true;
-  /** Key figures have a word before the unit, where others have a dot */
+  /** Key figures have a word before the unit instead of a dot */
   unitWord?: true;
-  /** The share information tells how the market classes the company */
+  /** The share information shows the company's classification by the market */
   showsClassification?: true;
 }
 
-/** By company code, in small letters */
+/** By company code in lower case */
 const WAYS: Record<string, CompanyWays | undefined> = {
   'nl-tqv': { calendarPage: 'calendartqv' },
   'ae-lemtora': { releaseText: 'message' },

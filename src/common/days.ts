@@ -1,6 +1,8 @@
-/** Days are texts like "2026-03-05": they compare as they are, and no time zone moves them */
+/**
+ * Days are strings like "2026-03-05". They can be compared as strings, and no time zone shifts them.
+ * A day beyond the end of its month becomes the month's last day.
+ */
 export function dayOf(year: number, month: number, day: number): string {
-  // A month that is too short has its last day
   const inMonth = Math.min(day, daysIn(year, month));
   return [String(year).padStart(4, '0'), pad(month), pad(inMonth)].join('-');
 }
@@ -15,7 +17,7 @@ export function daysAfter(day: string, count: number): string {
   return dayOn(new Date(year, month - 1, date + count));
 }
 
-/** By the device's calendar */
+/** The day of a date in the device's time zone */
 export const dayOn = (date: Date): string => dayOf(date.getFullYear(), date.getMonth() + 1, date.getDate());
 
 const pad = (value: number): string => String(value).padStart(2, '0');

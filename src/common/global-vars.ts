@@ -13,8 +13,8 @@ import type {
 } from './records';
 
 /**
- * The one application-wide state: configuration, device flags, the user's settings and the live references
- * through which pages reach each other. Plain fields that everyone reads and writes.
+ * The global state of the application: configuration, device flags, the user's settings, and the live
+ * references through which pages reach each other. All fields are public and mutable.
  */
 @Injectable({ providedIn: 'root' })
 export class GlobalVars {
@@ -23,7 +23,7 @@ export class GlobalVars {
   apiPath = 'api';
   apiVersion = 'v1';
   servicesUrl = '';
-  /** Where accounts, provider sign-in and push registrations live: the services address without its first "ksa" */
+  /** Address for accounts, provider sign-in and push registrations: `servicesUrl` without its first "ksa" */
   externalServiceUrl = '';
   retry: number | string = 2;
   requestTimeout = 10000;
@@ -38,10 +38,10 @@ export class GlobalVars {
   androidStoreUrl = '';
   makerSiteUrl = '';
   makerSiteName = '';
-  /** How the addresses of its pages end */
+  /** Suffix of the page addresses on this site */
   makerSitePageSuffix = '';
   legalTermsUrl = '';
-  /** Names its files with "http://" but serves them safely */
+  /** Host whose file addresses begin with "http://" although it also serves them over HTTPS */
   newsFeedHost = '';
 
   // Module sections; the defaults file replaces each whole
@@ -61,7 +61,7 @@ export class GlobalVars {
   home = { miniChartInterval: 30000 };
   factsheet = { chartLatestDate: '' };
 
-  /** The languages that a user may choose, in this order */
+  /** The languages in the settings, in this order */
   language: { name: string; value: string }[] = common.language;
   decimalSeparator = common.decimalSeparator;
 
@@ -105,7 +105,7 @@ export class GlobalVars {
 
   // Navigation
   currentModule = '';
-  /** The past day that was last looked at, for the page below: "2026-03-05" */
+  /** Last day shown by the historical prices, such as "2026-03-05", for the page below in the stack */
   hpSelectedDate?: string;
   isAnnual = false;
 
@@ -152,7 +152,7 @@ export class GlobalVars {
   // Side-menu image
   menuImagesFolder = 'menu-images';
 
-  /** Service error code to phrase key of the section "Settings" */
+  /** Phrase keys of the section "Settings", by error code of the data service */
   readonly authErrorMessage: Record<string, string | undefined> = {
     EMAIL_INVALID: 'InvalidEmail',
     EMAIL_ALREADY_TAKEN: 'EmailRegistered',
@@ -178,14 +178,14 @@ export class GlobalVars {
     (this as unknown as Record<string, unknown>)[name] = value;
   }
 
-  /** To be called whenever a part of the address has changed, so that no service keeps an old one */
+  /** Call this after a change to any part of the address, so that no service keeps the old one */
   updateServiceAddresses(): void {
     this.servicesUrl = `${this.serviceBaseUrl}${this.apiPath}/${this.apiVersion}/`;
     this.externalServiceUrl = this.servicesUrl.replace('ksa', '');
   }
 }
 
-/** The two password rules of the account forms; a value is valid when the pattern is found in it */
+/** The two password rules of the account forms. A password is valid when the pattern matches. */
 export const PASSWORD_RULES = {
   PASSWORD_REGEX: /^(?=.{6})(?=.*[A-Za-z])(?=.*[0-9])/s,
   PASSWORD_REGEX_MORE_SECURE: /^(?=.*[a-z])(?=.*[A-Z])(?=.*[0-9])(?=.*[@$!%*?&])[A-Za-z0-9@$!%*?&]{6,}$/,

@@ -1,38 +1,38 @@
 import type { ModuleMenuEntry, PageLoader, ParamsOf } from './records';
 
 /**
- * The live objects that pages reach through `GlobalVars`, as small interfaces, so that nothing below
- * the pages imports a page.
+ * Interfaces of the live objects that pages reach through `GlobalVars`. They keep the code below the pages
+ * from importing a page.
  */
 
 /** The application's one navigation stack */
 export interface Navigation {
-  /** A page is on its way, and a tap on anything else opens nothing */
+  /** A page is opening, and further taps open nothing */
   readonly isOpening: boolean;
-  /** `module`: the key that the page counts as; without one it belongs to the module that opened it */
+  /** Opens a page. `module` is its module key; without one the page belongs to the module that opened it. */
   push<P extends object>(page: PageLoader<P>, params?: ParamsOf<P>, module?: string): Promise<void>;
-  /** The same for a page that would otherwise open unseen, below a modal */
+  /** Opens a page that would otherwise be hidden below an open modal */
   pushInSight(page: PageLoader): Promise<void>;
   pop(): Promise<void>;
-  /** Shows a page as a modal and resolves once it has closed; with nothing when it never opened */
+  /** Shows a page as a modal and resolves when it has closed; undefined when it never opened */
   openModal<P extends object, T = unknown>(
     page: PageLoader<P>,
     params?: ParamsOf<P>,
   ): Promise<Closed<T> | undefined>;
 }
 
-/** How a modal has closed */
+/** The result of a closed modal */
 export interface Closed<T> {
   data?: T;
 }
 
 export interface PopoverLook {
   cssClass: string;
-  /** What a screen reader calls it */
+  /** Label for screen readers */
   label: string;
 }
 
-/** Opens something small beside what was tapped */
+/** Opens a popover beside the control that was tapped */
 export interface Popovers {
   openPopover<P extends object>(
     component: PageLoader<P>,
@@ -45,29 +45,29 @@ export interface Popovers {
 /** The root component */
 export interface RootView {
   nav: Navigation;
-  /** Every module of the company, for the side menu; written by the homes */
+  /** All modules of the company, for the side menu; set by the homes */
   leftMenuModules?: ModuleMenuEntry[];
-  /** Module key to caption, in the user's language */
+  /** Captions by module key, in the user's language */
   modulesDisplayName?: Record<string, string>;
-  /** Page-table name to page; null when the table has no such row */
+  /** Finds a page by its name in the page table; null when there is none */
   findPage(name: string): PageLoader | null;
 }
 
-/** What every home offers to the rest of the application */
+/** The functions of a home that the rest of the application uses */
 export interface HomeView {
-  /** The others concern the homes alone */
+  /** The options that are used outside the homes */
   readonly options: { isUnderStatusBar?: boolean };
   navCtrl: Navigation;
   modules: ModuleMenuEntry[];
   getTickerData(isFirstLoad?: boolean): void;
-  /** Makes side menu, quick menu and captions anew, and stores the general settings */
+  /** Rebuilds side menu, quick menu and captions, and stores the general settings */
   buildMenus(): void;
   hideLeftMenu(): void;
-  /** Opens what a push message is about */
+  /** Opens the content that a push message announces */
   onReceiverPushMessage(payload: PushPayload): Promise<void>;
 }
 
-/** The page on screen, if it wants to hear from the rest of the application */
+/** The page on screen, if it registers for updates from the rest of the application */
 export interface ActivePage {
   moduleName?: string;
   reloadView?(): void;
@@ -75,7 +75,7 @@ export interface ActivePage {
   needReloadView?: boolean;
 }
 
-/** What a push message carries: the module and the item to open */
+/** The data of a push message: the module and the item to open */
 export interface PushPayload {
   module: string;
   MsgId?: number | string;
@@ -87,13 +87,13 @@ export interface PushPayload {
   Date?: string;
 }
 
-/** Something on screen that can be closed from elsewhere */
+/** An open menu or viewer that other code can close */
 export interface Closable {
   close(): unknown;
 }
 
-/** A screen that a user can sign in on */
+/** A screen with a sign-in */
 export interface SignInScreen {
-  /** Called when a sign-in outside the screen has ended, whatever came of it */
+  /** Called after a sign-in outside the screen has ended, successful or not */
   loginSuccess?(): void;
 }

@@ -1,9 +1,9 @@
-/** What has a line of its own */
+/** Elements that start a new line */
 const BLOCKS = 'p, div, h1, h2, h3, h4, h5, h6, ul, ol, li, table, tr, td, th, blockquote';
 
-/** The words of a text with markup */
+/** Converts HTML to plain text with line breaks */
 export function markupToText(markup: string): string {
-  // A line break between the tags is a blank
+  // Line breaks in the source count as blanks
   const { body } = new DOMParser().parseFromString(markup.replace(/\s+/g, ' '), 'text/html');
   for (const sheet of body.querySelectorAll('style, script')) sheet.remove();
   for (const end of body.querySelectorAll('br')) end.replaceWith('\r');
@@ -14,7 +14,7 @@ export function markupToText(markup: string): string {
   return (
     body.textContent
       .replace(/ ?\n[ \n]*/g, '\n')
-      // The last one of a block only ends its line, as the block does anyway
+      // A `<br>` at the end of a block adds no empty line
       .replace(/ ?\r ?\n?/g, '\n')
       .trim()
   );

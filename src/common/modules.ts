@@ -4,28 +4,28 @@ import { section } from './section';
 
 type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
 
-/** What a module key means beyond being the name of its page */
+/** Special behaviour of a group of module keys */
 interface ModuleKind {
-  /** The page of a family of keys, which tells them apart by the key */
+  /** The page that all keys of the group share. It receives the key to tell them apart. */
   page?: string | ((globals: Settings) => string);
-  /** The family's section in the company settings, a list with an entry for each key */
+  /** The group's section in the company settings, a list with an entry for each key */
   section?: string;
-  /** The list lies within the section, below this name */
+  /** Name of the list within the section, when the section isn't the list itself */
   listIn?: string;
-  /** Of no use without a connection: its content is covered while offline */
+  /** The page needs a connection: its content is covered while offline */
   needsConnection?: boolean;
-  /** The page gets the key as its parameter `module` */
+  /** The page receives the key as its parameter `module` */
   getsKey?: boolean;
   drawsCharts?: boolean;
-  /** What a push message about the module opens: a page by its name in the page table, or the item itself */
+  /** Target of a push message about the module: a page by its name in the page table, or the item itself */
   message?: MessageTarget;
 }
 
 type MessageTarget = 'media item' | 'PushMessageComponent' | 'detail-pressreleases' | 'calendar detail';
 
 /**
- * Module keys by how they begin. A key that needs nothing special has no row: its page stands in the page table under
- * the key itself.
+ * Module kinds by the beginning of the key. Other keys need no row: their page is in the page table under the
+ * key itself.
  */
 const KINDS: Record<string, ModuleKind> = {
   media: { message: 'media item' },
@@ -80,13 +80,13 @@ export interface ModuleEntry {
   module: string;
   /** Title: section and key of a phrase, "Common/About" */
   phraseid?: string | null;
-  /** Language values for which the module has content: "en-gb,ar-ae" */
+  /** Languages of the module's content: "en-gb,ar-ae" */
   languages?: string;
-  /** Where it lies outside the application */
+  /** External address of the module */
   url?: string;
 }
 
-/** A module's entry in the company settings, where its family has a list of them */
+/** A module's entry in the company settings, for groups that have a list of entries */
 export function moduleEntry(globals: Pick<GlobalVars, 'configData'>, key: string): ModuleEntry | undefined {
   const { section: name = key, listIn } = kindOf(key);
   const found = section<Record<string, unknown>>(globals, name);
@@ -94,17 +94,17 @@ export function moduleEntry(globals: Pick<GlobalVars, 'configData'>, key: string
   return Array.isArray(list) ? (list as ModuleEntry[]).find(({ module }) => module === key) : undefined;
 }
 
-/** The languages in which a module has content, as its entry or its section of the company settings says */
+/** The languages of a module's content, from its entry or its section in the company settings */
 export const moduleLanguages = (globals: Pick<GlobalVars, 'configData'>, key: string): string | undefined =>
   moduleEntry(globals, key)?.languages ??
   section<{ languages?: string }>(globals, kindOf(key).section ?? key)?.languages;
 
-/** A module that is made of the company's texts, on the data service or packaged */
+/** A module whose content is the company's own texts, from the data service or packaged */
 export interface ContentModuleConfig {
   module: string;
   /** Title: section and key of a phrase, "Common/About" */
   phraseid?: string | null;
-  /** Language values for which there are texts: "en-gb,ar-ae" */
+  /** Languages of the texts: "en-gb,ar-ae" */
   languages?: string;
   tabs?: ContentTabConfig[];
 }
@@ -112,11 +112,14 @@ export interface ContentModuleConfig {
 export interface ContentTabConfig {
   tabid?: string;
   phraseid?: string | null;
-  /** The first part of the texts' file names */
+  /** Beginning of the texts' file names */
   sourcename: string;
 }
 
-/** How a company has set up a module that is made of texts: its entry in the section `name` of the settings, in any case */
+/**
+ * The configuration of a module made of texts: its entry in the section `name` of the company settings,
+ * ignoring case
+ */
 export function contentModule(
   globals: Pick<GlobalVars, 'configData'>,
   name: string,
@@ -127,6 +130,8 @@ export function contentModule(
   return (modules as ContentModuleConfig[]).find(({ module }) => module?.toLowerCase() === key.toLowerCase());
 }
 
-/** Messages name their module freely, "ae-kvt_report" for example */
+/**
+ * The target of a push message. Its module name only has to contain a known key, "ae-kvt_report" for example.
+ */
 export const messageTarget = (module: string): MessageTarget | undefined =>
   Object.entries(KINDS).find(([name, { message }]) => message && module.includes(name))?.[1].message;

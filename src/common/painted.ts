@@ -1,8 +1,11 @@
-/** Fulfilled when what has changed by now is on screen and nothing else is waiting: for work that nobody waits for */
+/**
+ * Resolves when all changes so far are on screen and the browser is idle. Use it to delay work that the user
+ * doesn't wait for.
+ */
 export const painted = (): Promise<void> =>
   new Promise((resolve) =>
     requestAnimationFrame(() => {
-      // Some phones have no notion of idle time
+      // iOS has no `requestIdleCallback`
       if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 500 });
       else setTimeout(resolve);
     }),

@@ -1,8 +1,8 @@
 import type { GlobalVars } from './global-vars';
 
 /**
- * A module's own section of the company settings, as the file that reads it knows it:
- * `section<MediaSettings>(globals, 'media')`. Undefined where the company has none.
+ * A module's section of the company settings, with the type that the calling file declares:
+ * `section<MediaSettings>(globals, 'media')`. Undefined when the company has none.
  */
 export const section = <T>(
   { configData }: Pick<GlobalVars, 'configData'>,

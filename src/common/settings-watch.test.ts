@@ -12,7 +12,7 @@ it('tells each page what has changed since it last looked, whoever else has look
   expect(home.changes()).toEqual(none);
   globals.generalSettings = { ...globals.generalSettings, shortDateFormat: 'd.m.yyyy' };
   expect(chart.changes()).toEqual({ ...none, currency: true, separators: true, dates: true });
-  // A currency that was chosen and given up again
+  // The user resets the currency to the default
   globals.generalSettings.currency.isDefault = true;
   expect(chart.changes()).toEqual({ ...none, currency: true });
 });

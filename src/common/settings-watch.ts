@@ -10,8 +10,8 @@ export interface SettingsChange {
 }
 
 /**
- * Tells a page what the user has set anew since the page was last in sight. It compares values, so it doesn't matter
- * who has changed them, nor who else has noticed.
+ * Tells a page which settings have changed since it last checked. Each page compares the values with its own
+ * copy, so pages don't depend on each other.
  *
  *     private readonly settings = new SettingsWatch(this.globals);
  *     ionViewWillEnter() { if (this.settings.changes().currency) … }
@@ -23,7 +23,7 @@ export class SettingsWatch {
     this.seen = this.present();
   }
 
-  /** Since the last call, or since the page was created */
+  /** The changes since the last call, or since the page was created */
   changes(): SettingsChange {
     const [before, now] = [this.seen, this.present()];
     this.seen = now;

@@ -2,8 +2,8 @@ import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import { PASSWORD_RULES } from './global-vars';
 
 /**
- * The rules of the account forms: `new FormControl('', emailValidator)`. Each answers null for a valid value, else
- * a record that names the broken rule. Required fields and minimum lengths are the framework's own rules.
+ * The rules of the account forms: `new FormControl('', emailValidator)`. Each returns null for a valid value,
+ * else an object that names the broken rule. Required fields and minimum lengths use Angular's own rules.
  */
 const rule =
   (pattern: RegExp, error: string) =>
@@ -12,24 +12,27 @@ const rule =
 
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?';
 
-/** One address alone. Names of mailboxes may have letters of any language. */
+/** Exactly one e-mail address. The part before "@" may have letters of any language. */
 export const emailValidator = rule(
   new RegExp(`^[^\\s,;:<>()@"]+@(?:${LABEL}\\.)+${LABEL}$`, 'i'),
   'invalidEmailAddress',
 );
 
-/** For names: the framework's `required` accepts blanks */
+/** For names, because Angular's `required` accepts blanks */
 export const notBlankValidator = rule(/\S/, 'blank');
 
 export const passwordValidator = rule(PASSWORD_RULES.PASSWORD_REGEX, 'invalidPassword');
 export const passwordValidatorMoreSecure = rule(PASSWORD_RULES.PASSWORD_REGEX_MORE_SECURE, 'invalidPassword');
 export const verificationCodeValidator = rule(/^[0-9]{6}$/, 'invalidVerificationCode');
 
-/** For the group that holds `Password` and `ConfirmPassword`; silent while either has a fault of its own to show */
+/**
+ * For the group that holds `Password` and `ConfirmPassword`. No error while one of them has an error of its
+ * own.
+ */
 export function confirmPassValidator(group: Pick<AbstractControl, 'get'>): ValidationErrors | null {
   const password = group.get('Password') as AbstractControl<string> | null;
   const confirmation = (group.get('ConfirmPassword') as AbstractControl<string> | null)?.value;
-  // Blanks count: the service gets the password as it was typed
+  // Blanks count, since the service gets the password as typed
   const differs = password?.valid && confirmation && confirmation !== password.value;
   return differs ? { passwordMismatch: true } : null;
 }

@@ -34,7 +34,7 @@ import * as currencies from '../common/helper/shown-currency';
 import * as sharing from '../common/helper/sharing';
 import * as signIn from '../common/helper/sign-in';
 
-/** Sheets and menus load with the first one */
+/** Loads the code for share sheets and menus when the first one opens */
 async function menus() {
   const [file] = await Promise.all([
     import('../common/helper/sharing-menus'),
@@ -44,8 +44,8 @@ async function menus() {
 }
 
 /**
- * What pages ask of the application: texts, configuration, numbers, dates, dialogs, navigation. One line per
- * operation; each lives in the file of its concern in `common/helper/`.
+ * The common functions for pages: texts, configuration, numbers, dates, dialogs, navigation. Each one only
+ * calls its implementation in `common/helper/`.
  */
 @Injectable({ providedIn: 'root' })
 export class Helper {
@@ -68,11 +68,11 @@ export class Helper {
   getPhrase = (key: string, section?: string): string => phrases.getPhrase(this.globals, key, section);
   getConfigValueByLang = <T = string>(record: ByLanguage<T>): T | '' =>
     phrases.byLanguage(this.globals, record) ?? '';
-  /** The text of "Common/About"; "" when the configuration names no phrase */
+  /** The phrase for a name like "Common/About"; "" when the configuration names no phrase */
   getNamedPhrase = (name?: string | null): string => phrases.getNamedPhrase(this.globals, name) ?? '';
   getLanguageName = (): string => phrases.getLanguageName(phrases.currentLanguage(this.globals));
   getDisplayModuleName = (module: string): string => phrases.getDisplayModuleName(this.globals, module);
-  /** "Last update: ", as the user's language joins a label and its value */
+  /** A label with its colon in the user's language: "Last update: " */
   labelBefore = (label: string): string => labelBefore(this.globals, label);
   leadingTo = leadingTo;
   sentenceEnd = (word: string): string => sentenceEnd(this.globals, word);
@@ -121,14 +121,17 @@ export class Helper {
     cancel: string,
     ok: string,
   ): void => void dialogs.createConfirm(this.globals, page, { title, text, cancel, ok });
-  /** A question: true when the user agrees, false when it closes in any other way */
+  /** Asks a question; true when the user agrees, false when the dialog closes in any other way */
   confirm = (
     title: string,
     text: string,
     cancel = this.getPhrase('Cancel'),
     ok = this.getPhrase('OK'),
   ): Promise<boolean> => dialogs.confirm(this.globals, { title, text, cancel, ok });
-  /** Says what a service has sent in place of data, a refused certificate above all. False for data. */
+  /**
+   * Shows the message that a service returned in place of data, such as a refused certificate. False when the
+   * answer is data.
+   */
   announceMessage(answer: unknown): answer is ServiceMessage {
     if (!isServiceMessage(answer)) return false;
     const text = this.getAuthMessage(answer.Message);
@@ -137,7 +140,7 @@ export class Helper {
   }
   choose = (title: string, labels: string[]): Promise<number | undefined> =>
     dialogs.choose(this.globals, title, labels);
-  /** What came meanwhile. False after a failure: then it comes with the next fetch. */
+  /** Fetches new push messages. False after a failure; the next fetch gets them then. */
   fetchPushMessages = (): Promise<boolean> =>
     this.pushManager.getPushData().then(
       () => true,
@@ -162,8 +165,8 @@ export class Helper {
 
   // Documents
   /**
-   * Shows a document of the data service, or what lies at an address. The device's documents are fetched first, with
-   * their progress on screen.
+   * Opens a document of the data service or an address. A document is downloaded first if needed, with its
+   * progress on screen.
    */
   async openDocument<P>(
     page: P,
@@ -175,10 +178,13 @@ export class Helper {
     await this.injector.get(DocumentOpener).open(page, document, { pageLeft: signal, ...options });
   }
 
-  // Sharing: sheets and menus call operations of the page by name
+  // Sharing: sheets and menus call methods of the page by name
   showSharePopup = (page: sharing.SharingPage, anchor?: Event, title = ''): void =>
     void menus().then((file) => file.showSharePopup(this.globals, this.pages, page, anchor, title));
-  /** Without buttons the usual four; the sheet comes from below, whatever was tapped */
+  /**
+   * Shows the four usual ways to share if no buttons are given. The sheet opens from below, so `_anchor` has
+   * no effect.
+   */
   showDynamicSharePopup = <P>(
     page: P,
     _anchor?: Event,
@@ -208,7 +214,7 @@ export class Helper {
     this.device.share.message(channel, text, link);
 
   // Sign-in
-  /** Opens a provider's sign-in in a browser tab, or an address if one is given */
+  /** Opens a provider's sign-in in a browser tab, or `address` if given */
   openBrowserTab = (address = '', provider = '', page?: SignInScreen): void =>
     void import('../providers/browser-sign-in').then(({ BrowserSignIn }) =>
       this.injector.get(BrowserSignIn).openBrowserTab(address, provider, page),
@@ -217,7 +223,7 @@ export class Helper {
   userTokenHasExpired = (): boolean => signIn.userTokenHasExpired(this.globals);
   showConfirmLogin = (): void => signIn.showConfirmLogin(this.globals);
 
-  // Push messages: their registration loads when the first price is on screen
+  // Push messages: the registration code loads after the first price is on screen
   callregisterPushNotificationsFunction = (): void =>
     void this.push().then((push) => push.callregisterPushNotificationsFunction());
   checkPushPermission = (onlyIfEnabled?: boolean): void =>

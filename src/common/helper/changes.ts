@@ -1,18 +1,18 @@
 import type { TickerRow } from '../records';
 import { formatNumber, knownNumber, type NumberStyle } from './numbers';
 
-/** Stands for a figure that hasn't arrived, or that the service has left out */
+/** Shown for a figure that hasn't loaded, or that the service left out */
 export const MISSING = '–';
 
-/** How a figure reads: "+1.25", "(1.25%)", "5 %" */
+/** The format of a change: "+1.25", "(1.25%)", "5 %" */
 export interface ChangeForm {
   /** Decimals, 2 when not given */
   digits?: number;
-  /** A "+" before what has risen; "from-zero" puts it before 0 too */
+  /** Puts "+" before a rise; "from-zero" puts it before 0 too */
   plus?: boolean | 'from-zero';
-  /** What follows the number: "%", " %", " AED" */
+  /** Text after the number: "%", " %", " AED" */
   unit?: string;
-  /** 0 stands without its unit */
+  /** Leaves out the unit after 0 */
   bareZero?: boolean;
   brackets?: boolean;
 }
@@ -27,7 +27,7 @@ export function formatChange(value: unknown, style: NumberStyle, form: ChangeFor
   return form.brackets ? `(${text})` : text;
 }
 
-/** The style classes of what has risen, and of what has fallen */
+/** Style classes for a rise and for a fall */
 const TONES = {
   full: ['possitive-text icon-plus', 'negative-text icon-minus'],
   color: ['possitive-text', 'negative-text'],
@@ -36,14 +36,16 @@ const TONES = {
   pill: ['possitive-text possitive-soft', 'negative-text negative-soft'],
 } as const;
 
-/** Colour and arrow of a change, or one of the two; "" for one of 0 and for a missing one */
+/**
+ * The style classes for colour and arrow of a change, or one of the two; "" when the change is 0 or missing
+ */
 export function toneOf(change: unknown, part: keyof typeof TONES = 'full'): string {
   const number = knownNumber(change);
   const [risen, fallen] = TONES[part];
   return number > 0 ? risen : number < 0 ? fallen : '';
 }
 
-/** What a price has done since the previous close; NaN where nobody can say */
+/** The change of a price since the previous close; NaN when it is unknown */
 export interface DayChange {
   previous: number;
   change: number;
@@ -51,7 +53,10 @@ export interface DayChange {
   percent: number;
 }
 
-/** A share that was just listed has a previous close of 0, and hasn't changed */
+/**
+ * A previous close of 0 means a newly listed share, whose change is 0. `derivesZero` calculates the close
+ * from the change instead.
+ */
 export function dayChange(row: Partial<TickerRow>, derivesZero = false): DayChange {
   const previous = previousClose(row, derivesZero);
   if (previous === 0) return { previous, change: 0, percent: 0 };
@@ -59,10 +64,10 @@ export function dayChange(row: Partial<TickerRow>, derivesZero = false): DayChan
   return { previous, change, percent: (change / previous) * 100 };
 }
 
-/** Where the service leaves it out, the change tells it */
+/** The previous close, calculated from the change when the service leaves it out */
 function previousClose({ Last, PrevClose, Change }: Partial<TickerRow>, derivesZero: boolean): number {
   const known = knownNumber(PrevClose);
   if (Number.isFinite(known) && (known !== 0 || !derivesZero)) return known;
-  // Without the tail that the subtraction leaves: 11.520000000000001
+  // Rounds off the floating-point error of the subtraction: 11.520000000000001
   return Number((knownNumber(Last) - knownNumber(Change)).toPrecision(12));
 }

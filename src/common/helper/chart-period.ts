@@ -1,5 +1,5 @@
 /**
- * A configured chart period as the chart service takes it: days stay what they are ("1d", "5d"), months and years
+ * Converts a configured chart period for the chart service: days stay the same ("1d", "5d"), months and years
  * become a number of months ("3m" gives 3, "1y" gives 12)
  */
 export function getDefaultChartPeriod(code: string): number | string {
@@ -7,5 +7,5 @@ export function getDefaultChartPeriod(code: string): number | string {
   return unit ? Number(count) * (unit === 'y' ? 12 : 1) : code;
 }
 
-/** Days are shown minute by minute, months day by day */
+/** Whether a period is given in days. Its prices are minute by minute, those of months day by day. */
 export const isDailyPeriod = (period: number | string): boolean => String(period).indexOf('d') > 0;

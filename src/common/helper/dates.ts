@@ -10,7 +10,10 @@ type DateSettings = Pick<
   'generalSettings' | 'configData' | 'phrasesData' | 'isArabic' | 'useEasternArabicNumbers' | 'currentModule'
 >;
 
-/** Masks: d day, m month, y year, h and H hour, M minute, s second, t and T day half, quotes around plain text */
+/**
+ * Letters in masks: d day, m month, y year, h and H hour, M minute, s second, t and T am or pm, quotes around
+ * plain text
+ */
 export const DATE_MASKS: Record<string, string | undefined> = {
   default: 'ddd mmm dd yyyy HH:MM:ss',
   shortDate: 'm/d/yy',
@@ -34,7 +37,10 @@ const USER_MASKS: MaskName[] = [
   'timeFormat',
 ];
 
-/** Reads what services send. A date alone is that calendar day wherever the device is. Null when it is no date. */
+/**
+ * Parses a date from the service. A date without a time is the same calendar day in every time zone. Null
+ * when the value isn't a date.
+ */
 export function readDate(value: DateValue): Date | null {
   const day = typeof value === 'string' ? /^(\d{4})-(\d{2})-(\d{2})$/.exec(value.trim()) : null;
   const date = day
@@ -45,7 +51,7 @@ export function readDate(value: DateValue): Date | null {
 
 export const sameDay = (one: Date, other: Date): boolean => one.toDateString() === other.toDateString();
 
-/** Formats a date by a mask. Nothing, and 0, mean now; a value that is no date is refused with an error. */
+/** Formats a date with a mask. A missing value or 0 means now; an invalid date throws a RangeError. */
 export function dateFormat(globals: DateSettings, value: DateValue, mask?: string, arabic = true): string {
   const date = readDate(value);
   if (!date) throw new RangeError('invalid date');
@@ -68,7 +74,10 @@ export function dateText(globals: DateSettings, value: DateValue, mask?: string)
   return date ? dateFormat(globals, date, mask) : '';
 }
 
-/** A day as addresses of the service have it, "20260305", whatever the user's settings; "" like `dateText` */
+/**
+ * A day for addresses of the service, "20260305", independent of the user's settings; "" when it is missing
+ * or can't be read
+ */
 export function pathDate(value: DateValue): string {
   const date = value ? readDate(value) : null;
   return date ? pad(date.getFullYear(), 4) + pad(date.getMonth() + 1) + pad(date.getDate()) : '';
@@ -78,7 +87,9 @@ const showsArabicDigits = (globals: DateSettings): boolean =>
   globals.useEasternArabicNumbers ||
   !!globals.configData?.useEasternArabicNumbersOnModules?.includes(globals.currentModule);
 
-/** A company may replace the user's masks per language; a mask that isn't the user's stays as it is */
+/**
+ * The company's replacement for one of the user's masks, in the present language. Other masks stay the same.
+ */
 function companyMask(globals: DateSettings, mask: string): string {
   const own = globals.configData?.dateFormatMask?.[currentLanguage(globals)];
   const name = own && USER_MASKS.find((field) => globals.generalSettings[field] === mask);
@@ -101,7 +112,7 @@ class DateFields {
     private readonly date: Date,
     private readonly utc: boolean,
     private readonly globals: DateSettings,
-    /** Names of the day's halves, whatever the digits */
+    /** Whether am and pm are in Arabic. The digits are converted separately. */
     readonly inArabic: boolean,
   ) {
     this.year = utc ? date.getUTCFullYear() : date.getFullYear();
@@ -174,7 +185,7 @@ const TOKENS: Record<string, (at: DateFields) => string> = {
 type Token = string | ((at: DateFields) => string);
 const parsedMasks = new Map<string, Token[]>();
 
-/** A mask taken apart, once for all its dates: lists format hundreds of them */
+/** Splits a mask into tokens. The result is cached, because lists format hundreds of dates with one mask. */
 function tokensOf(mask: string): Token[] {
   let tokens = parsedMasks.get(mask);
   if (!tokens) {
@@ -187,14 +198,17 @@ function tokensOf(mask: string): Token[] {
   return tokens;
 }
 
-/** Where the point belongs to the number before it: "10.12." */
+/** Languages in which the point belongs to the number before it: "10.12." */
 const POINT_STAYS = /^(de|nb|fi|is)\b/;
 
-/** "dd/mm/yyyy" gives "dd/mm", "yyyy/mm/dd" gives "mm/dd"; a language may have a way of its own to write a day */
+/**
+ * Removes the year from a mask: "dd/mm/yyyy" gives "dd/mm", "yyyy/mm/dd" gives "mm/dd". Some languages write
+ * a day without a year differently.
+ */
 export function withoutYear(mask: string, language = ''): string {
   const year = mask.indexOf('y');
   if (year < 0) return mask;
-  // With a point, "10.12", Danes read a time
+  // Danish readers take "10.12" for a time
   if (language.startsWith('da')) return 'd/m';
   const rest = mask.replaceAll('y', '');
   if (year === 0) return language.startsWith('sv') ? 'd/m' : rest.slice(1).replace(/^[^A-Za-z]+/, '');
@@ -202,20 +216,23 @@ export function withoutYear(mask: string, language = ''): string {
   return POINT_STAYS.test(language) && rest[day.length] === '.' ? `${day}.` : day;
 }
 
-/** "dd/mm/yy" gives DD/MM/YY, as date pickers write it; a single "y" is the whole year */
+/** A mask in the date picker's format: "dd/mm/yy" gives "DD/MM/YY", and a single "y" gives "YYYY" */
 export function datePickerFormat(mask: string): string {
   const format = mask.toUpperCase();
   return format.split('Y').length > 2 ? format : format.replace('Y', 'YYYY');
 }
 
-/** Month and day names for date pickers, always in the language that is loaded */
+/** Month and day names for date pickers, in the loaded language */
 export const pickerNames = (globals: Pick<GlobalVars, 'phrasesData'>) => ({
   monthNames: getPhraseList(globals, 'MonthNames'),
   monthShortNames: getPhraseList(globals, 'MonthNamesShort'),
   dayNames: getPhraseList(globals, 'DOWNames'),
 });
 
-/** A pattern of the locales file or of the device as a mask: there M is the month and m the minute */
+/**
+ * Converts a date pattern of the locales file or the device to a mask. In these patterns M is the month and m
+ * the minute.
+ */
 export const convertDatePattern = (pattern: string, isDate: boolean): string =>
   (isDate
     ? pattern.replaceAll('M', 'm').replace(/[Gg]/g, '')
@@ -223,8 +240,8 @@ export const convertDatePattern = (pattern: string, isDate: boolean): string =>
   ).trim();
 
 /**
- * Takes separators and masks from the culture of the user's language in the device's region, else from the
- * language's own. Separators that the user or the company chose stay.
+ * Applies the separators and date masks of a locale: the user's language in the device's region, else the
+ * language's own region. Separators that the user or the company chose stay.
  */
 export function applyLocale(
   settings: GeneralSettings,

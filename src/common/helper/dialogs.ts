@@ -4,22 +4,22 @@ import { getPhrase } from './phrases';
 
 const overlays = () => import('./overlays');
 
-/** A page that shows a spinner keeps in its field `loading` what ends it */
+/** A page with a loading spinner. `loading` closes the spinner while it is open. */
 export interface LoadingPage {
   loading?: () => void;
 }
 
-/** What ends the spinners of all pages */
+/** Functions that close the open spinners of all pages */
 const spinners = new Set<() => void>();
 
-/** Most answers are there before a spinner could be seen; one that flashes up only disturbs */
+/** Milliseconds. Most answers arrive earlier, and a spinner that only flashes up would distract. */
 const SPINNER_DELAY = 300;
 
 let isQuiet = false;
 
 /**
- * For what is asked for again by itself, while its page says what is missing: a spinner would lie above whatever the
- * user has opened since, and close the keyboard there
+ * Runs a load without a spinner, for automatic retries. A spinner would cover the page that the user has
+ * opened since, and close the keyboard there.
  */
 export function withoutSpinner<T>(ask: () => T): T {
   isQuiet = true;
@@ -55,7 +55,7 @@ export function showLoading(globals: GlobalVars, page: LoadingPage, cssClass = '
     if (isOver) return loading.remove();
     element = loading;
     await element.present();
-    // Ended while it came up
+    // The load ended while the spinner was opening
     if (isOver) await element.dismiss();
   }
 }
@@ -67,7 +67,7 @@ export function hideLoading(page: LoadingPage): void {
   page.loading = undefined;
 }
 
-/** For a change of page: who waited on the old one no longer does */
+/** Closes all spinners when the user moves to another page */
 export function hideAllLoading(): void {
   for (const end of spinners) end();
   spinners.clear();
@@ -77,17 +77,17 @@ const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');
 
 interface Dialog {
   text: string;
-  /** Only its buttons close it */
+  /** Only the buttons close the dialog, not a tap beside it or the back key */
   insists: boolean;
-  /** The user who was signed in when it came up */
+  /** Name of the user who was signed in when the dialog opened */
   user?: string;
   alert?: HTMLIonAlertElement;
 }
 
-/** Those on screen, the last on top */
+/** The open dialogs, the topmost last */
 const dialogs: Dialog[] = [];
 
-/** For the back key, which closes what a tap beside it would close; false when there is nothing but the page */
+/** Handles the back key: closes the top dialog if a tap beside it would. False when no dialog is open. */
 export function closeDialog(): boolean {
   const top = dialogs.at(-1);
   if (top && !top.insists) void top.alert?.dismiss(undefined, 'backdrop');
@@ -95,8 +95,8 @@ export function closeDialog(): boolean {
 }
 
 /**
- * Answers with the role of the button that closed it. What repeats itself while the user is away is said once, and two
- * quick taps ask once.
+ * Shows an alert and returns the role of the button that closed it. An alert with the same text isn't opened
+ * twice, so two quick taps ask once, and a repeated message shows once.
  */
 async function show(
   globals: GlobalVars,
@@ -118,7 +118,7 @@ async function show(
       backdropDismiss: !insists,
       buttons,
     });
-    // Listened for from the start: a tap may close it as soon as it is there
+    // Subscribes before `present`, because a tap may close the alert as soon as it is visible
     const closing = dialog.alert.onWillDismiss();
     await dialog.alert.present();
     return (await closing).role;
@@ -127,17 +127,17 @@ async function show(
   }
 }
 
-/** Hears that its alert was closed */
+/** A page that is called when its alert has closed */
 export interface AlertPage {
   closeAlert(): unknown;
 }
 
-/** Goes on when its question was answered with the second button */
+/** A page that is called when the user has agreed to its question */
 export interface ConfirmPage {
   closeConfirm(): unknown;
 }
 
-/** An alert with one button, which calls `closeAlert` of the page; null for a page that needn't hear of it */
+/** An alert with one button, which calls `closeAlert` of the page. Pass null when no page needs the call. */
 export async function createAlert(
   globals: GlobalVars,
   page: AlertPage | null,
@@ -156,8 +156,9 @@ export interface Question {
 }
 
 /**
- * A question; true when its second button was tapped. Backdrop and back key close it too, unless it insists. The answer
- * counts for the user whom it was put to: a link may sign in somebody else meanwhile.
+ * Asks a question; true when the user taps the second button. A tap outside and the back key cancel it,
+ * unless `insists` is set. An answer only counts if the same user is still signed in, since a link may sign
+ * in somebody else meanwhile.
  */
 export async function confirm(
   globals: GlobalVars,
@@ -173,12 +174,12 @@ export async function confirm(
   return isAgreed && (!user || user === globals.user?.userName);
 }
 
-/** Closes what was said to a signed-in user, after a sign-out: the next user isn't the one to answer it */
+/** Closes the dialogs of the signed-in user after a sign-out, so that the next user doesn't answer them */
 export function closeUserDialogs(): void {
   for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
 }
 
-/** A question that only its buttons close; the second calls `closeConfirm` of the page */
+/** Asks a question that only its buttons close. The second button calls `closeConfirm` of the page. */
 export async function createConfirm(
   globals: GlobalVars,
   page: ConfirmPage,
@@ -187,7 +188,7 @@ export async function createConfirm(
   if (await confirm(globals, question, true)) page.closeConfirm();
 }
 
-/** Lets the user pick one of several; answers with its place in the list, undefined when nothing was picked */
+/** Lets the user pick an entry from a list; returns its index, or undefined when the user cancels */
 export async function choose(
   globals: GlobalVars,
   title: string,

@@ -1,7 +1,10 @@
-/** From this level on Android keeps the application's files from others; the browser shows them from the service */
+/**
+ * Android API level from which other applications can't read the application's files. From there on the
+ * browser shows documents from the service.
+ */
 export const ANDROID_WITH_PRIVATE_FILES = 30;
 
-/** What kind of file a name ends in: "pdf"; empty when it doesn't say */
+/** The extension of a file name in lower case, "pdf"; "" without one */
 export const extensionOf = (name: string): string => /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
 const MIME_TYPES: Record<string, string | undefined> = {
@@ -41,6 +44,6 @@ const VIEWER_KINDS: [ViewerKind, string[]][] = [
   ['page', ['html', 'htm', 'xhtml', 'xht', 'txt', '']],
 ];
 
-/** How the application itself can show a file; undefined for those that need another application */
+/** The built-in viewer for a file; undefined when the file needs another application */
 export const viewerKind = (name: string): ViewerKind | undefined =>
   VIEWER_KINDS.find(([, extensions]) => extensions.includes(extensionOf(name)))?.[0];

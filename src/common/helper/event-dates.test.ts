@@ -7,7 +7,7 @@ const settings = (calendar?: CalendarSettings) =>
 const event = { EventDate: '2020-03-01T14:07:00', EventEndDate: '2020-03-03T00:00:00', DateType: 1 };
 const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) =>
   getEventDisplayDate(settings(calendar), { ...event, ...changes }, 'dd/mm', longRange);
-/** Where no test runs */
+/** An offset that differs from the time zone of every test run */
 const elsewhere = 'GMT+05:45';
 
 it.each<[string, Partial<EventDates>, boolean, string]>([

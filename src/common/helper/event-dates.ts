@@ -6,19 +6,19 @@ import { utcOffset } from './market';
 import { convertToArabic } from './numbers';
 import { byLanguage, currentLanguage, getPhrase } from './phrases';
 
-/** When a calendar event takes place, as the service says it: "2026-03-05T14:00:00", by the company's clock */
+/** The dates of a calendar event from the service, "2026-03-05T14:00:00", in the company's time zone */
 export interface EventDates {
   EventDate: string;
   EventEndDate?: string | null;
-  /** 1: on a known day; any other value: some time in a period */
+  /** 1 for a known day, any other value for some time in a period */
   DateType: number | string;
   IsAllDayEvent?: boolean;
-  /** How far the company's clock is from UTC at its start, "GMT+04:00"; added by the calendar service */
+  /** The company's UTC offset at the event's start, "GMT+04:00"; the calendar service adds it */
   UtcOffset?: string;
 }
 
 export interface CalendarSettings {
-  /** In which there are events: "en-gb,ar-ae" */
+  /** Languages that have events: "en-gb,ar-ae" */
   languages?: string;
   fulldateformat?: string;
   format?: ByLanguage<CalendarFormat>;
@@ -34,13 +34,13 @@ export interface CalendarFormat {
 
 const dayOf = (text?: string | null): Date | null => (text ? readDate(text.split('T')[0]) : null);
 
-/** The moment at which a clock with this offset from UTC shows a time */
+/** Converts a local time with this UTC offset to a date */
 export const momentAt = (time: string, offset?: string): Date =>
   new Date(Date.parse(`${time}Z`) - utcOffset(offset) * 60_000);
 
 /**
- * The date text of an event, "" when its date or its time can't be read. Lists show the long form, details the short
- * one. Where the phone's clock differs from the company's, the time says which one it means.
+ * An event's date as text; "" when its date or time can't be read. `longRange` is the long form for lists.
+ * When the phone and the company have different UTC offsets, the time names the company's.
  */
 export function getEventDisplayDate(
   globals: GlobalVars,
@@ -53,7 +53,10 @@ export function getEventDisplayDate(
   return eventDate(globals, event, { mask, longRange, offset: isHere ? undefined : UtcOffset });
 }
 
-/** The date text for other people, who may read it next year and anywhere. Templates may hold markup. */
+/**
+ * An event's date for sharing: with year and UTC offset, because it may be read later and in another time
+ * zone. HTML tags of the company's templates are removed.
+ */
 export const sharedEventDate = (globals: GlobalVars, event: EventDates): string =>
   eventDate(globals, event, {
     mask: globals.generalSettings.shortDateFormat,
@@ -63,7 +66,7 @@ export const sharedEventDate = (globals: GlobalVars, event: EventDates): string 
 interface DateStyle {
   mask: string;
   longRange?: boolean;
-  /** Stands behind the time */
+  /** UTC offset to show after the time */
   offset?: string;
 }
 
@@ -88,17 +91,20 @@ function eventDate(globals: GlobalVars, event: EventDates, { mask, longRange, of
   return end > start ? write(longRange ? fulldateformat : mask) : write(yearMonthFormat);
 }
 
-/** The company's clock as it is. The phone's may leave out the very hour, in the night when it changes. */
+/**
+ * The time in the company's time zone. It is formatted as UTC, because the phone's own time zone may skip
+ * that hour when daylight saving begins.
+ */
 const timeText = (globals: GlobalVars, { EventDate, UtcOffset }: EventDates, mask: string): string =>
   UtcOffset ? dateText(globals, `${EventDate}Z`, `UTC:${mask}`) : dateText(globals, EventDate, mask);
 
-/** "(GMT+04:00)". Within Arabic words it keeps its own direction. */
+/** The UTC offset in brackets, "(GMT+04:00)". Isolates keep it left to right within Arabic text. */
 function offsetText(globals: GlobalVars, offset: string): string {
   const text = `(${convertToArabic(globals, offset)})`;
   return globals.isArabic ? `\u2068${text}\u2069` : text;
 }
 
-/** A company may have templates of its own for each language */
+/** The date in the company's own template for the language */
 function fromTemplate(
   globals: GlobalVars,
   format: CalendarFormat,
@@ -111,6 +117,6 @@ function fromTemplate(
   return template.replace('{StartDate}', () => write(start)).replace('{EndDate}', () => write(end));
 }
 
-/** For days whose year stands elsewhere */
+/** The short date mask without the year, for days whose year is shown elsewhere */
 export const shortDateWithoutYear = (globals: GlobalVars, mask = ''): string =>
   withoutYear(mask || globals.generalSettings.shortDateFormat.toLowerCase(), currentLanguage(globals));

@@ -3,7 +3,10 @@ import type { GlobalVars } from '../global-vars';
 import { confirm } from './dialogs';
 import { byLanguage, getPhrase } from './phrases';
 
-/** Says what the phone keeps from the application, and leads to where that is allowed. The title may name the company. */
+/**
+ * Explains which permission the application lacks, and offers to open the system settings. The title may
+ * contain "{companyName}".
+ */
 export async function explainRefusal(
   globals: GlobalVars,
   device: Device,

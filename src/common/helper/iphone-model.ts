@@ -1,6 +1,6 @@
 import type { DeviceInfo } from '../../device/device';
 
-/** Model names by the class of their screen; every later iPhone has the notched one */
+/** iPhone model numbers by screen class. Models that aren't listed have a notch. */
 const MODELS: Record<string, string> = {
   'iphone4@2x': '3,1 3,2 3,3 4,1',
   iphone5: '5,1 5,2 5,3 5,4 6,1 6,2 8,4',

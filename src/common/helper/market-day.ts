@@ -4,7 +4,10 @@ import type { InstrumentConfig } from '../records';
 import { utcOffset } from './market';
 import { marketOffset } from './trading';
 
-/** Today by the calendar of an instrument's market: "2026-03-05". Without a market it is the device's. */
+/**
+ * Today's date in the time zone of an instrument's market, "2026-03-05"; in the device's time zone when the
+ * market is unknown
+ */
 export function marketDay(
   globals: GlobalVars,
   instrument: InstrumentConfig | undefined,

@@ -4,7 +4,7 @@ export type MarketHours = Partial<
   Pick<MarketConfig, 'baseutcoffset' | 'businessdaystot' | 'opentimelocal' | 'closetimelocal'>
 >;
 
-/** Minutes from "GMT+05:30"; 0 for "GMT" alone */
+/** Parses a UTC offset like "GMT+05:30" to minutes; 0 for "GMT" alone */
 export function utcOffset(text = ''): number {
   const [, sign, hours, minutes] = /GMT([+-])(\d{1,2}):(\d{2})/.exec(text) ?? [];
   return sign ? (sign === '-' ? -1 : 1) * (Number(hours) * 60 + Number(minutes)) : 0;
@@ -17,14 +17,14 @@ const minutesOfDay = (time: string): number => {
 
 const DAY = 86_400_000;
 
-/** When a market last closed, by its own clock; undefined for one that never does */
+/** The last time at which a market closed; undefined for a market without closing time */
 export function lastClose(market: MarketHours, now = Date.now()): number | undefined {
   if (!market.closetimelocal) return undefined;
   const offset = utcOffset(market.baseutcoffset) * 60_000;
   const today = Math.floor((now + offset) / DAY) * DAY;
   const restDays = restDaysOf(market);
   for (let day = today; day > today - 7 * DAY; day -= DAY) {
-    // It still trades in its closing minute
+    // The market still trades during its closing minute
     const close = day + (minutesOfDay(market.closetimelocal) + 1) * 60_000 - offset;
     if (close <= now && !restDays.includes(new Date(day).getUTCDay())) return close;
   }
@@ -34,10 +34,10 @@ export function lastClose(market: MarketHours, now = Date.now()): number | undef
 const restDaysOf = ({ businessdaystot }: MarketHours): number[] =>
   typeof businessdaystot !== 'boolean' ? [] : businessdaystot ? [5, 6] : [6, 0];
 
-/** Whether a market trades at this moment, by its own clock. It knows no holidays; an unknown market counts as open. */
+/** Whether a market trades now. Holidays are unknown; an unknown market counts as open. */
 export function isMarketOpen(market: MarketHours | null | undefined, now = new Date()): boolean {
   if (!market) return true;
-  // Read through the UTC getters, this is the market's wall clock whatever zone the device is in
+  // Shifted by the market's offset, so that the UTC getters return the market's local time
   const local = new Date(now.getTime() + utcOffset(market.baseutcoffset) * 60000);
   if (restDaysOf(market).includes(local.getUTCDay())) return false;
   if (!market.opentimelocal || !market.closetimelocal) return true;

@@ -1,7 +1,7 @@
 import type { DeviceInfo } from '../../device/device';
 import { getIphoneModel } from './iphone-model';
 
-/** The name of the side-menu picture that is cut for this device: "iphone6", "android-tablet@2x" */
+/** The variant of the side-menu picture for this device's screen: "iphone6", "android-tablet@2x" */
 export function menuImageVariant(
   info: Pick<DeviceInfo, 'model' | 'ios'>,
   isTablet: boolean,
@@ -18,7 +18,7 @@ function kindOf(model: string, isTablet: boolean): string {
   return isTablet ? 'android-tablet' : 'android-phone';
 }
 
-/** The same picture for a device on its side; null for phones, which don't turn */
+/** The variant for landscape; null for phones, which stay in portrait */
 export const landscapeVariant = (variant: string): string | null =>
   /portrait|tablet/.test(variant)
     ? variant.replace('portrait', 'landscape').replace('tablet', 'tablet-landscape')

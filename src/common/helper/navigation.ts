@@ -6,11 +6,14 @@ import { parseUrl } from '../parse-url';
 import { section } from '../section';
 import { byLanguage } from './phrases';
 
-/** The page of a module key, null while there is none */
+/** The page of a module key, or null */
 export const getPage = (globals: GlobalVars, key: string): PageLoader | null =>
   globals.root?.findPage(pageName(globals, key)) ?? null;
 
-/** Opens a menu entry: an outside address in the system's browser, a page on the stack, a group's members */
+/**
+ * Opens a menu entry: an external address in the system's browser, a page on the navigation stack, or the
+ * menu of a group
+ */
 export async function goToModule(globals: GlobalVars, device: Device, entry: ModuleMenuEntry): Promise<void> {
   globals.homepage?.hideLeftMenu();
   if (Array.isArray(entry.component)) return openGroup(globals, entry.component);
@@ -25,7 +28,7 @@ async function openGroup({ root }: GlobalVars, modules: SubModuleEntry[]): Promi
   if (menu) await root?.nav.openModal(menu, { data: { modules } });
 }
 
-/** Whether a menu entry leads anywhere */
+/** Whether a menu entry has a page, a group menu or an address to open */
 export function canOpen(globals: GlobalVars, { moduleName, component }: ModuleMenuEntry): boolean {
   if (Array.isArray(component)) return !!globals.root?.findPage('NewHomeOverlayMenu');
   return !!component || !!outsideAddress(globals, moduleName);
@@ -35,7 +38,7 @@ export function canOpen(globals: GlobalVars, { moduleName, component }: ModuleMe
 export const menuCaption = ({ root }: GlobalVars, { moduleName, displayName }: ModuleMenuEntry): string =>
   root?.modulesDisplayName?.[moduleName] || displayName;
 
-/** Where a module lies outside the application; "" when the company gave no address. Undefined for pages. */
+/** The external address of a module: "" when the company gave none, undefined when the module is a page */
 function outsideAddress(globals: GlobalVars, module: string): string | undefined {
   if (module === 'contactTwitter') return moduleEntry(globals, module)?.url || '';
   const isOutside = module.toLowerCase().includes('exmodule') && globals.configData?.[module];
@@ -43,7 +46,7 @@ function outsideAddress(globals: GlobalVars, module: string): string | undefined
   return getPage(globals, module) ? undefined : getModuleAddress(globals, module) || undefined;
 }
 
-/** The address that a company has set up for a module; "" without one */
+/** The address in a module's settings; "" without one */
 export function getModuleAddress(globals: GlobalVars, module: string): string {
   const { url } = section<{ url?: ByLanguage }>(globals, module) ?? {};
   return byLanguage(globals, url) || url?.['en-gb'] || '';
@@ -55,15 +58,16 @@ export async function goToSettings(globals: GlobalVars): Promise<void> {
   if (page) await globals.root?.nav.push(page, undefined, 'settings');
 }
 
-/** The page behind the account button, or null while there is none */
+/** The page that the account button opens, or null */
 export const accountPage = ({ root, user }: GlobalVars): PageLoader | null =>
   root?.findPage(user?.userName ? 'AccountInfoPage' : 'AccountPage') ?? null;
 
-/** The user's account, or the way to one */
+/** Opens the user's account, or the sign-in when nobody is signed in */
 export async function goToAccount(globals: GlobalVars): Promise<void> {
   const page = accountPage(globals);
   globals.homepage?.hideLeftMenu();
-  // What doesn't open leaves no mark: the next sign-in elsewhere would end in the settings
+  // Sets the flag `goToAccFromHome` only when the page opens, or the next sign-in elsewhere would end in the
+  // settings
   if (!page || !globals.root || globals.root.nav.isOpening) return;
   globals.goToAccFromHome = !globals.user?.userName;
   await globals.root.nav.push(page, globals.user?.userName ? { module: 'home' } : undefined);
@@ -71,14 +75,17 @@ export async function goToAccount(globals: GlobalVars): Promise<void> {
 
 const OUTSIDE_SCHEMES = ['https:', 'http:', 'mailto:', 'tel:', 'market:', 'itms-apps:'];
 
-/** Addresses come from companies and services: only schemes that lead to a browser, mail, phone or store open */
+/**
+ * Opens an external address. Addresses come from companies and services, so only schemes for browser, mail,
+ * phone and app stores are allowed.
+ */
 export function openExternalLink(device: Device, address: string): void {
   if (OUTSIDE_SCHEMES.includes(parseUrl(address)?.protocol ?? '')) device.links.openSystemBrowser(address);
 }
 
 /**
- * The decoded value of the last parameter whose name begins with `name`, in any case; "" when there is none. A name
- * that ends in "=" is taken as a whole.
+ * The decoded value of the last query parameter whose name begins with `name`, ignoring case; "" when there
+ * is none. End `name` with "=" to match the whole name.
  */
 export function getQueryString(address: string, name: string): string {
   let value = '';

@@ -4,7 +4,7 @@ import type { CustomCurrency } from '../records';
 export interface NumberStyle {
   decimal: string;
   thousand: string;
-  /** Show the digits U+0660 to U+0669 */
+  /** Uses the digits U+0660 to U+0669 */
   easternArabic: boolean;
 }
 
@@ -16,19 +16,23 @@ export const numberStyle = (globals: StyleSettings): NumberStyle => ({
   easternArabic: globals.isArabic && globals.useEasternArabicNumbers,
 });
 
-/** A number as the service sent it; NaN for a missing one, so that whatever is reckoned with it is missing too */
+/**
+ * A number from the service. A missing number gives NaN, so that every result calculated from it is missing
+ * too.
+ */
 export const knownNumber = (value: unknown): number =>
   typeof value === 'number' ? value : typeof value === 'string' && value.trim() ? Number(value) : NaN;
 
-/** A number as service and user write it; whatever is none counts as 0 */
+/** Converts a value to a number; 0 when it isn't one */
 export function toNumber(value: unknown): number {
   const number = typeof value === 'number' ? value : Number(value ?? 0);
   return Number.isFinite(number) ? number : 0;
 }
 
 /**
- * Rounds on the exact binary value, as `toFixed` does: 1.005 lies just below the tie and gives 1.00, which is
- * why neither `Intl.NumberFormat` nor the framework's pipe will do. A small loss that rounds to zero keeps its sign.
+ * Formats a number. It rounds the exact binary value, as `toFixed` does: 1.005 is stored slightly smaller and
+ * gives 1.00. `Intl.NumberFormat` and Angular's pipe round differently. A small negative number that rounds
+ * to zero keeps its sign.
  */
 export function formatNumber(
   value: unknown,
@@ -50,7 +54,7 @@ export function formatNumber(
   return style.easternArabic ? toEasternArabic(text) : text;
 }
 
-/** `toFixed` turns to exponents at 10^21 */
+/** `toFixed` switches to exponents at 10^21 */
 const fixedText = (number: number, decimals: number): string =>
   number < 1e21
     ? number.toFixed(decimals)
@@ -58,7 +62,10 @@ const fixedText = (number: number, decimals: number): string =>
 
 export const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
 
-/** Letter by letter: every number on screen passes here, and a search for digits takes several times as long */
+/**
+ * Replaces digits one by one, because every number on screen passes here and a regular expression takes
+ * several times as long
+ */
 export function toEasternArabic(text: string): string {
   let result = '';
   for (let index = 0; index < text.length; index++) {
@@ -71,8 +78,8 @@ export function toEasternArabic(text: string): string {
 const LEFT_TO_RIGHT = '\u200e';
 
 /**
- * The same for a text that runs from left to right, a telephone number or "Q3 2026": blanks between groups of these
- * digits would turn their order round.
+ * Eastern Arabic digits for text that runs from left to right, such as a telephone number or "Q3 2026".
+ * Without the direction marks, blanks would reverse the order of the digit groups.
  */
 export const inEasternArabicOrder = (text: string): string =>
   toEasternArabic(text.replace(/\d+/g, `${LEFT_TO_RIGHT}$&${LEFT_TO_RIGHT}`));
@@ -85,11 +92,14 @@ export const decimalDigitsOf = (
   code: string,
 ) => currencies?.find((currency) => currency.code === code)?.decimaldigits ?? 2;
 
-/** The factor for amounts in the currency `code`: a company may show one currency under another's name */
+/**
+ * The factor for amounts in a currency. A company may replace one currency with another, such as GBP with
+ * GBX.
+ */
 export const currencyRate = (custom: CustomCurrency | undefined, code: string): number =>
   custom && custom.source === code ? toNumber(custom.rate) : 1;
 
-/** A number as the user reads it */
+/** Formats a number with the user's settings */
 export const numberText = (
   globals: StyleSettings,
   value: unknown,
@@ -97,10 +107,10 @@ export const numberText = (
   parentheses?: boolean,
 ): string => formatNumber(value, numberStyle(globals), digits, parentheses);
 
-/** The digits of a text as the user reads them */
+/** Converts the digits of a text to Eastern Arabic ones if the user's settings ask for them */
 export function convertToArabic(globals: StyleSettings, value: string | number): string {
   const text = String(value);
   if (!numberStyle(globals).easternArabic) return text;
-  // "Q3 2026" is read from the left
+  // Text like "Q3 2026" runs from left to right
   return /[a-z]\d+ \d/i.test(text) ? inEasternArabicOrder(text) : toEasternArabic(text);
 }

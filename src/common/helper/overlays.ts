@@ -1,4 +1,4 @@
-/** The framework's dialogs, in a chunk of their own: they load when the first one is shown */
+/** Ionic's dialogs in a chunk of their own, which loads when the first dialog opens */
 export {
   actionSheetController,
   alertController,

@@ -1,4 +1,4 @@
-/** Aborted as soon as the user leaves the page that is on screen now */
+/** A signal that aborts when the user leaves the present page */
 export function pageLeft(): AbortSignal {
   const page = [...document.querySelectorAll('ion-nav > .ion-page:not(.ion-page-hidden)')].at(-1);
   const leaving = new AbortController();

@@ -9,12 +9,12 @@ export const currentLanguage = (globals: Pick<GlobalVars, 'generalSettings'>): s
   globals.generalSettings.language.value.toLowerCase();
 
 /**
- * A text of the application, the first of: the company's own wording in the user's language, the language file
- * (the section, then "Common", then "Common" without regard to case), the company's English wording, nothing.
+ * A text of the application. The first match wins: the company's wording in the user's language, the language
+ * file (the section, then "Common", then "Common" ignoring case), the company's English wording, "".
  */
 export function getPhrase(globals: Phrases, key: string | null | undefined, section = 'Common'): string {
   const { configData, phrasesData } = globals;
-  // Codes of the service name phrases too, and may be missing
+  // Some keys are codes from the service, which may be missing
   if (!configData || !key) return '';
   const own = companyPhrase(globals, currentLanguage(globals), section, key);
   if (own) return own;
@@ -24,7 +24,7 @@ export function getPhrase(globals: Phrases, key: string | null | undefined, sect
   return companyPhrase(globals, 'en-gb', section, key);
 }
 
-/** A language file whose texts have the digits of the numbers beside them; "{0}", markup and entities stay */
+/** A copy of a language file with Eastern Arabic digits in its texts. "{0}", HTML tags and entities stay. */
 export const withEasternDigits = (file: LanguageFile): LanguageFile =>
   JSON.parse(JSON.stringify(file), (_, text: unknown) =>
     typeof text === 'string'
@@ -34,24 +34,27 @@ export const withEasternDigits = (file: LanguageFile): LanguageFile =>
       : text,
   ) as LanguageFile;
 
-/** The phrase that a configuration names by section and key, "Report/Loading"; undefined for any other text */
+/**
+ * The phrase for a name in the configuration, "Report/Loading" for section and key; undefined for any other
+ * text
+ */
 export function getNamedPhrase(globals: Phrases, name: string | null | undefined): string | undefined {
   const [section, key] = name?.split('/') ?? [];
   return section && key !== undefined ? getPhrase(globals, key, section) : undefined;
 }
 
-/** One of the language file's lists: month names and day names */
+/** A list of the language file, such as month or day names */
 export function getPhraseList(globals: Pick<GlobalVars, 'phrasesData'>, key: string): string[] {
   const list = globals.phrasesData?.['Common']?.[key];
   return Array.isArray(list) ? list : [];
 }
 
-/** The text for an error code of the data service; "" for a code that has none */
+/** The text for an error code of the data service; "" for an unknown code */
 export function getAuthMessage(
   globals: Phrases & Pick<GlobalVars, 'authErrorMessage'>,
   code: string,
 ): string {
-  // The code comes from outside and may be the name of anything
+  // The code comes from outside and may equal a built-in property such as "constructor"
   const key = Object.hasOwn(globals.authErrorMessage, code) && globals.authErrorMessage[code];
   return key ? getPhrase(globals, key, 'Settings') : '';
 }
@@ -62,7 +65,10 @@ function companyPhrase(globals: Phrases, language: string, section: string, key:
   return texts?.[section.toLowerCase()]?.[name] || texts?.['common']?.[name] || '';
 }
 
-/** Module keys are written in lower case, their phrases often are not */
+/**
+ * Finds a phrase in "Common" ignoring case, because module keys are in lower case and their phrases often
+ * aren't
+ */
 function commonPhraseInAnyCase(
   common: Record<string, string | string[] | undefined> | undefined,
   key: string,
@@ -71,12 +77,12 @@ function commonPhraseInAnyCase(
   return match && common?.[match];
 }
 
-/** The entry of the user's language, else the English one */
+/** The entry in the user's language, else the English one */
 export function byLanguage<T>(globals: Pick<GlobalVars, 'generalSettings'>, record?: ByLanguage<T> | null) {
   return record?.[currentLanguage(globals)] ?? record?.['en-gb'];
 }
 
-/** English names of languages, as the maker's site takes them */
+/** English names of languages, for addresses of the maker's site */
 const LANGUAGE_NAMES: Record<string, string> = {
   en: 'english',
   de: 'german',
@@ -107,48 +113,54 @@ const LANGUAGE_NAMES: Record<string, string> = {
 export const getLanguageName = (language: string): string =>
   LANGUAGE_NAMES[language.toLowerCase().split('-')[0] ?? ''] ?? 'english';
 
-/** The offered language that suits a device's preferred language, given in lower case */
+/** The available language that matches the device's preferred one best, which is given in lower case */
 export function getLanguageCode(offered: { value: string }[], device: string): string {
   if (offered.some(({ value }) => value === device)) return device;
-  // "zh-hant-tw": devices name the script too
+  // Devices include the script: "zh-hant-tw"
   if (device.includes('zh')) return device.includes('hant') ? 'zh-tw' : 'zh-cn';
   const prefix = device.length > 2 && device.indexOf('-') > 0 ? device.slice(0, device.indexOf('-')) : device;
   return offered.find(({ value }) => value.startsWith(prefix))?.value ?? 'en-gb';
 }
 
-/** The name of a language's file: Chinese has two, every other language one */
+/** The file name for a language. Chinese has two files, every other language one. */
 export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
-/** The languages of a setting like "en-gb,ar-ae", which may be in capitals. Without one the texts are English. */
+/** Parses a language setting like "en-gb,ar-ae", in any case. A missing setting means English. */
 export const languagesOf = (setting: string | null | undefined): string[] =>
   (setting || 'en-gb')
     .toLowerCase()
     .split(',')
     .map((language) => language.trim());
 
-/** The language in which a text is shown: the chosen one if the text exists in it, else English, else its first */
+/**
+ * The language in which a text is shown: the chosen one if the text has it, else English, else the text's
+ * first language
+ */
 export function textLanguage(setting: string | null | undefined, chosen: string): string {
   const offered = languagesOf(setting);
   return [chosen.toLowerCase(), 'en-gb'].find((language) => offered.includes(language)) ?? offered[0]!;
 }
 
-/** The same for the language that the user has chosen */
+/** The language in which a text is shown to the user */
 export const getTextLanguage = (
   globals: Pick<GlobalVars, 'generalSettings'>,
   setting: string | null | undefined,
 ): string => textLanguage(setting, currentLanguage(globals));
 
 /**
- * The language in which the data service sends a module's texts, for `[attr.lang]`. Undefined where the company doesn't
- * say: they count as the user's.
+ * The language of a module's texts from the data service, for `[attr.lang]`. Undefined when the company's
+ * settings don't name it; the texts then count as being in the user's language.
  */
 export function getServiceLanguage(globals: Phrases, module: string): string | undefined {
   const languages = moduleLanguages(globals, module);
   return languages && getTextLanguage(globals, languages);
 }
 
-/** A text's language as a part of a file's name: "en". Some modules have texts of their own for "zh-tw". */
+/**
+ * The language code in a text's file name: "en". `keepsTaiwanese` returns "zh-tw" whole, for modules that
+ * have separate texts for it.
+ */
 export function getTextLanguageCode(
   globals: Pick<GlobalVars, 'generalSettings'>,
   languages: string | null | undefined,
@@ -158,7 +170,7 @@ export function getTextLanguageCode(
   return keepsTaiwanese && language === 'zh-tw' ? language : (language.split('-')[0] ?? '');
 }
 
-/** The caption of a module key: the phrase that its configuration names, else the phrase of the key itself */
+/** The caption of a module: the phrase named in its configuration, else the phrase of its key */
 export function getDisplayModuleName(globals: Phrases, module: string): string {
   const entry = moduleEntry(globals, module);
   return getNamedPhrase(globals, entry?.phraseid) ?? getPhrase(globals, module);

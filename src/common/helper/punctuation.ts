@@ -5,24 +5,29 @@ type Language = Pick<GlobalVars, 'generalSettings'>;
 
 const isEastAsian = (language: string): boolean => /^(zh|ja)/.test(language);
 
-/** A label in front of its value: "Last update: ", in French with a blank before the colon, in Chinese a wide one */
+/**
+ * A label with its colon: "Last update: ", in French with a blank before the colon, in Chinese and Japanese
+ * with a wide colon
+ */
 export function labelBefore(globals: Language, label: string): string {
   const language = currentLanguage(globals);
   if (isEastAsian(language)) return `${label}：`;
   return language.startsWith('fr') ? `${label}\u00a0: ` : `${label}: `;
 }
 
-/** A text that leads to a value, with the blank between them; a wide colon has its room in itself */
+/** Adds the blank between a text and the value after it. A wide colon needs none. */
 export const leadingTo = (text: string): string => (text.endsWith('：') ? text : `${text} `);
 
-/** "Interim, split", with the comma of the language */
+/** Joins texts with the comma of the language: "Interim, split" */
 export function listOf(globals: Language, texts: string[]): string {
   const language = currentLanguage(globals);
   if (isEastAsian(language)) return texts.join('、');
   return texts.join(language.startsWith('ar') ? '، ' : ', ');
 }
 
-/** What ends a sentence whose last word is `word`: nothing behind a Korean date, which ends with a point itself */
+/**
+ * The full stop after a sentence that ends with `word`; "" when the word has one already, as Korean dates do
+ */
 export function sentenceEnd(globals: Language, word: string): string {
   if (word.endsWith('.')) return '';
   return isEastAsian(currentLanguage(globals)) ? '。' : '.';

@@ -1,22 +1,22 @@
 import type { PushPayload } from '../live-references';
 
-/** A push message as the inbox keeps it */
+/** A push message in the inbox */
 export interface PushInboxEntry {
   Id: number;
   Title: string;
   JsonData: PushPayload;
   CreatedOn: string;
   isRead?: boolean;
-  /** Removed by the user; stays in the list so that the service can't bring it back */
+  /** Deleted by the user. The entry stays in the list, so that the next fetch doesn't add it again. */
   hide?: boolean;
-  /** Only on entries that came from the service */
+  /** Only set on entries from the service */
   Module?: string;
 }
 
 const record = (value: unknown): Record<string, unknown> =>
   typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};
 
-/** What a message opens, from the data that it carries: a record, or on some phones its JSON text */
+/** The part of a push message that says which page to open. Some phones deliver it as JSON text. */
 export function payloadOf(data: Record<string, unknown>): PushPayload | undefined {
   let pushData = data['pushData'];
   try {
@@ -24,12 +24,12 @@ export function payloadOf(data: Record<string, unknown>): PushPayload | undefine
   } catch {
     return undefined;
   }
-  // A message may carry the whole entry of the inbox
+  // Some messages contain the whole inbox entry
   const payload = record(record(pushData)['JsonData'] ?? pushData);
   return typeof payload['module'] === 'string' ? (payload as unknown as PushPayload) : undefined;
 }
 
-/** The usable entries of a list from outside, where ids stand as numbers and as texts */
+/** The valid entries of a list from outside. Ids may be numbers or strings. */
 export const inboxEntries = (list: unknown): PushInboxEntry[] =>
   (Array.isArray(list) ? (list as unknown[]) : [])
     .map((entry) => ({ ...record(entry), Id: Number(record(entry)['Id']) }) as PushInboxEntry)
@@ -44,8 +44,8 @@ export const receivedMessage = (payload: PushPayload, title: string, isRead: boo
 });
 
 /**
- * Adds what is new. A message that is there already stays as it is, read and hidden marks included; at most it
- * becomes read, or gets the title that the phone didn't hand over.
+ * Adds new messages to the list. A known message keeps its read and hidden flags; it can only become read, or
+ * get a title that was missing.
  */
 export function withMessages(
   list: PushInboxEntry[],
@@ -63,8 +63,8 @@ export function withMessages(
 }
 
 /**
- * When a message was sent, 0 where nobody can say. The service writes its own entries by another clock: they move by
- * the device's present distance from UTC.
+ * The time by which messages are sorted; 0 when it can't be read. The service writes its entries in another
+ * time zone, so the device's UTC offset is subtracted from their times.
  */
 export const timeOf = ({ CreatedOn, Module }: PushInboxEntry): number =>
   (Date.parse(CreatedOn) || 0) + (Module ? new Date().getTimezoneOffset() * 60_000 : 0);

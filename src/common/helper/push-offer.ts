@@ -1,8 +1,8 @@
 import type { GlobalVars } from '../global-vars';
 
 /**
- * Asks whether a module may send messages, once: not where they are switched on already, nor after the user has
- * answered. Companies without a walkthrough, or without messages about the module, never ask.
+ * Offers the push messages of a module, until the user has answered or switched them on. Companies without a
+ * walkthrough, or without push messages for the module, never ask.
  */
 export async function offerPushMessages(globals: GlobalVars, module: string): Promise<void> {
   const { configData, generalSettings, root, showWalkthrough } = globals;

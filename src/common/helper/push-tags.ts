@@ -15,9 +15,9 @@ interface ReportModule extends Variant {
 }
 
 /**
- * What the device wants to hear of: a tag for each module whose messages are switched on, one for each tab of a
- * report library, the company in the user's language, and the device itself. A module that doesn't speak the
- * user's language sends its messages in English.
+ * The tags for which the device receives push messages: one for each module that is switched on, one for each
+ * tab of a report library, the company in the user's language, and the device itself. A module without texts
+ * in the user's language gets the English tag.
  */
 export function pushTags(
   globals: Pick<GlobalVars, 'companyCode' | 'configData' | 'generalSettings'>,

@@ -24,7 +24,7 @@ const mail: ShareMail = {
   ],
 };
 
-/** What a mail application makes of the body */
+/** The body as a mail application renders it */
 const shown = (body: string) => new DOMParser().parseFromString(body, 'text/html').body;
 
 it('writes whatever it is given as text, and every address whole', () => {

@@ -4,26 +4,31 @@ import type { GlobalVars } from '../global-vars';
 import { byLanguage, currentLanguage, getLanguageName, getPhrase } from './phrases';
 
 /**
- * A text, a link with a text of its own and something before it, or markup that its sender has cleaned. An empty text
- * is an empty line.
+ * A line of a mail: plain text, a link with optional text, or HTML that the caller has sanitised. An empty
+ * string is an empty line.
  */
 export type MailLine =
   string | { link: string; text?: string; before?: string; cssClass?: string } | { markup: string };
 
-/** A mail that recommends something; its words and addresses may come from anywhere */
+/**
+ * A mail that shares content of the application. Its texts and addresses may come from outside, so they are
+ * escaped.
+ */
 export interface ShareMail {
   subject: string;
   lines: MailLine[];
-  /** Off for a mail about the application itself, which has said where to get it */
+  /**
+   * Adds the link to the app store. Off for a mail about the application itself, which has that link already.
+   */
   offersApp?: boolean;
-  /** The application's icon at the end; on iOS unless said otherwise */
+  /** Adds the application's icon at the end; by default on iOS only */
   hasIcon?: boolean;
 }
 
 export const sendMail = (globals: GlobalVars, device: Device, mail: ShareMail): void =>
   device.share.email({ subject: mail.subject, body: mailBody(globals, mail) });
 
-/** The body as markup: the caller's lines, where to get the application, who made it */
+/** The mail's body as HTML: the caller's lines, the link to the app store, the maker's name */
 export function mailBody(globals: GlobalVars, mail: ShareMail): string {
   const { offersApp = true, hasIcon = globals.isIOS } = mail;
   const lines = offersApp ? [...mail.lines, ...appLines(globals)] : mail.lines;
@@ -49,10 +54,10 @@ function lineMarkup(line: MailLine): string {
   return `${before && directed(escapeHtml(before))}<a href="${escapeHtml(link)}"${kind}>${directed(escapeHtml(text))}</a>`;
 }
 
-/** Each text runs in its own direction, Arabic and Latin ones side by side */
+/** Gives each text its own direction, since Arabic and Latin texts stand side by side */
 const directed = (markup: string): string => `<span dir="auto">${markup}</span>`;
 
-/** The phrase is markup itself */
+/** The maker's name with a link. The phrase itself contains HTML, so it isn't escaped. */
 function footer(globals: GlobalVars): string {
   const site = `${globals.makerSiteUrl}?selectlanguage=${getLanguageName(currentLanguage(globals))}`;
   const link = `<a href="${escapeHtml(site)}" class="ui-link">${escapeHtml(globals.makerSiteName)}</a>`;

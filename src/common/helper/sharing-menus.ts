@@ -10,10 +10,13 @@ import {
   type SharingPage,
 } from './sharing';
 
-/** The menu beside what was tapped lies above this file: it comes by name, like a page */
+/** Name of the menu component in the page table. Code below the pages can't import it. */
 const OPTIONS_MENU = 'OptionsMenuComponent';
 
-/** The usual ways to share, as the platform has it. Icons go by name: `Helper` brings them. */
+/**
+ * Shows the usual ways to share: a list on iOS, icons for mail and Twitter on Android phones. `Helper` has
+ * loaded the icons.
+ */
 export async function showSharePopup(
   globals: GlobalVars,
   popovers: Popovers,
@@ -26,7 +29,7 @@ export async function showSharePopup(
   if (!globals.isTablet) await showDynamicSharePopup(globals, page, title, mailAndTwitter);
 }
 
-/** The ways to share by name: beside the button on a tablet, from below on a phone */
+/** Shows the ways to share as a list: beside the button on a tablet, from below on a phone */
 export async function showShareList(
   globals: GlobalVars,
   popovers: Popovers,
@@ -46,7 +49,7 @@ export async function showShareList(
   await openMenu(globals, popovers, params, anchor, look);
 }
 
-/** The given ways to share, else the four usual ones, side by side with their icons */
+/** Shows ways to share as a row of icons: the given buttons, or the four usual ones */
 export async function showDynamicSharePopup<P>(
   globals: GlobalVars,
   page: P,
@@ -63,15 +66,15 @@ interface Sheet {
   title?: string;
   cssClass?: string;
   buttons: ShareButton[];
-  /** Text of a button that only closes */
+  /** Label of the cancel button */
   cancel?: string;
 }
 
 let isOpening = false;
 
 /**
- * A second tap, before the first one's sheet is there, opens nothing. The page hears of the choice when the sheet is
- * gone, and so only once.
+ * Opens an action sheet and calls the page's operation after it has closed. A second tap while the sheet is
+ * opening does nothing.
  */
 async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promise<void> {
   if (isOpening) return;
@@ -102,7 +105,7 @@ async function openSheet(globals: GlobalVars, page: unknown, look: Sheet): Promi
   callPage(page, (await closed).data);
 }
 
-/** A few actions beside the control that was tapped */
+/** Opens a menu beside the control that was tapped */
 export async function openOptionsMenu<P>(
   globals: GlobalVars,
   popovers: Popovers,

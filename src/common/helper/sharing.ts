@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import { getPhrase } from './phrases';
 
-/** An entry of a menu; `event` names the operation of the page that it calls */
+/** A menu entry. `event` is the name of the page's method to call. */
 export interface MenuOption<Operation extends string = string> {
   label: string;
   event: Operation;
@@ -12,7 +12,10 @@ export interface ShareButton<Operation extends string = string> extends MenuOpti
   icon?: string;
 }
 
-/** `setting`: the way's word in the company's `socialsharing`; `page` and `document`: what the page calls it */
+/**
+ * The ways to share. `setting` is the name in the company's `socialsharing`; `page` and `document` are the
+ * page's methods for sharing a page or a document.
+ */
 const WAYS = [
   { setting: 'email', phrase: 'Mail', cssClass: 'share-email-btn', icon: 'velt-mail', page: 'sendViaEmail', document: 'shareAttachmentToEmail' },
   { setting: 'tweeter', phrase: 'Twitter', cssClass: 'share-tweet-btn', icon: 'velt-twitter', page: 'tweetThis', document: 'shareAttachmentToTweet' },
@@ -21,11 +24,11 @@ const WAYS = [
 ] as const; // prettier-ignore
 
 type PageWay = (typeof WAYS)[number]['page'];
-/** Whoever offers the four usual ways */
+/** A page with the methods for the four usual ways to share */
 export type SharingPage = Record<PageWay, () => void>;
 type DocumentWay = (typeof WAYS)[number]['document'];
 
-/** The buttons that share what a page shows */
+/** The buttons for sharing a page's content */
 export const getDefaultShareButton = (globals: GlobalVars): ShareButton<PageWay>[] =>
   WAYS.map(({ phrase, cssClass, icon, page }) => ({
     label: getPhrase(globals, phrase),
@@ -34,7 +37,9 @@ export const getDefaultShareButton = (globals: GlobalVars): ShareButton<PageWay>
     event: page,
   }));
 
-/** The buttons that share a document of a page, by the ways that the company allows; none named allows all */
+/**
+ * The buttons for sharing a document, limited to the ways that the company allows. An empty list allows all.
+ */
 export function getDocumentShareButtons(
   globals: GlobalVars,
   allowed = globals.configData?.common?.socialsharing ?? [],
@@ -49,15 +54,15 @@ export function getDocumentShareButtons(
   );
 }
 
-/** 'Share "Annual report" via'; 'Share via' without a name */
+/** The title 'Share "Annual report" via', or 'Share via' without a name */
 export function getShareTitle(globals: GlobalVars, name = ''): string {
   const title = getPhrase(globals, 'ShareVia');
   return name ? title.replace('[name]', () => name) : title.replace(/ ?"\[name\]"/, '').trim();
 }
 
 /**
- * Closes the menu that is open; false when there is none. What lies below it has to close after it: of two that close at
- * once the framework would leave the page hidden from screen readers.
+ * Closes the open menu; false when there is none. Close a modal below the menu only after this resolves: if
+ * both close at once, the framework leaves the page hidden from screen readers.
  */
 export async function closeMenus({ topActionSheet, topPopoverModal }: GlobalVars): Promise<boolean> {
   const closed = await Promise.all([topActionSheet?.close(), topPopoverModal?.close()]);

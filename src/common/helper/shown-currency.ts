@@ -5,24 +5,24 @@ import { getPhrase } from './phrases';
 
 /** The currency of an instrument's amounts */
 export interface ShownCurrency {
-  /** What the service's amounts are in; conversion and decimals go by it */
+  /** Currency code of the service's amounts, used for conversion and decimals */
   code: string;
-  /** What the company calls it */
+  /** Name as the company shows it */
   name: string;
   decimalDigits: number;
-  /** The user has chosen it in place of the instrument's own */
+  /** Whether the user has chosen this currency instead of the instrument's own */
   isChosen: boolean;
 }
 
 type Settings = Pick<GlobalVars, 'configData'>;
 
-/** The code that the company shows for a currency; a share may lack one */
+/** The currency code that is shown, which a company may replace with its own */
 export function shownCode({ configData }: Settings, code = ''): string {
   const custom = configData?.common?.customcurrency;
   return custom?.source === code ? custom.destination : code;
 }
 
-/** An amount in the currency `code` as the company shows it; NaN for a missing one */
+/** An amount after the company's currency replacement; NaN when it is missing */
 export const shownAmount = ({ configData }: Settings, value: unknown, code: string): number =>
   knownNumber(value) * currencyRate(configData?.common?.customcurrency, code);
 
@@ -32,7 +32,10 @@ export const currencyName = (globals: GlobalVars, code: string): string =>
 export const decimalDigits = ({ configData }: Settings, code: string): number =>
   decimalDigitsOf(configData?.common?.currencies, code);
 
-/** The currency that the user chose, else the instrument's own, which amounts that aren't converted always have */
+/**
+ * The currency chosen by the user, else the instrument's own. Amounts that aren't converted always have the
+ * instrument's own.
+ */
 export function shownCurrency(
   globals: GlobalVars,
   instrument?: InstrumentConfig,

@@ -7,7 +7,10 @@ import { getAuthMessage, getPhrase } from './phrases';
 
 const DAY = 86400;
 
-/** When a token ends, in milliseconds since the epoch. Its life counts in whole days of the calendar. */
+/**
+ * The expiry time of a token, in milliseconds since the epoch. Its lifetime is rounded up to whole calendar
+ * days.
+ */
 export function getExpiresDate(seconds: number | string | null | undefined): number | null {
   const life = Number(seconds);
   if (!(life > 0)) return null;
@@ -18,7 +21,7 @@ export function getExpiresDate(seconds: number | string | null | undefined): num
 export const userTokenHasExpired = ({ user }: Pick<GlobalVars, 'user'>): boolean =>
   !!user?.userName && !!user.expires_date && user.expires_date < Date.now();
 
-/** Says that the user has to sign in again, and leads there */
+/** Tells the user to sign in again, and opens the sign-in */
 export function showConfirmLogin(globals: GlobalVars): void {
   const closeAlert = () => {
     const page = getPage(globals, 'signin');
@@ -28,11 +31,17 @@ export function showConfirmLogin(globals: GlobalVars): void {
   void createAlert(globals, { closeAlert }, text('TokenExpired'), text('TokenExpiredDesc'));
 }
 
-/** "error" may come with an "error_description" and "expires" with "expires_in": the names count as a whole */
+/**
+ * Reads a parameter by its whole name, because "error" may come with "error_description", and "expires" with
+ * "expires_in"
+ */
 const parameterOf = (address: string, name: string): string =>
   getQueryString(address.replace('#_=_', ''), `${name}=`);
 
-/** The user whom a provider sign-in brings; null when the address lacks the token or the user's name */
+/**
+ * Reads the user from the address at which a provider sign-in ends; null when the token or the user name is
+ * missing
+ */
 export function readUserRecord(address: string): UserRecord | null {
   const read = (name: string) => parameterOf(address, name);
   const [access_token, userName] = [read('access_token'), read('userName')];
@@ -58,6 +67,8 @@ export function showSignInError(globals: GlobalVars, address: string): void {
   void createAlert(globals, null, getPhrase(globals, 'SignIn', 'Settings'), text);
 }
 
-/** Whether an address lies on this very device; one that merely names it somewhere doesn't */
+/**
+ * Whether an address is on the device itself. Only the host counts, not "localhost" elsewhere in the address.
+ */
 export const isLoopback = (address: string): boolean =>
   ['localhost', '127.0.0.1', '[::1]'].includes(parseUrl(address)?.hostname ?? '');

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import { languageFileCode } from './phrases';
 
-/** Turns the document, and with it every page, to a language's direction */
+/** Sets the document's language and text direction, which all pages follow */
 export function setDocumentLanguage(globals: GlobalVars, language: string): void {
   const code = languageFileCode(language);
   globals.isArabic = code.includes('ar');

@@ -1,9 +1,9 @@
 const SHOWN_FOR = 4000;
 
 /**
- * A place on the screen for one toast at a time. Each closes the one before, which can only be closed once it has come
- * up; they come in the order in which they were asked for. One that can't be made leaves the place to the next. What has
- * to load first loads in `make`: of two callers that wait for the same file the later may go on first.
+ * Shows one toast at a time, in the order of the calls. Each new toast closes the one before, which is
+ * possible only after that has opened. A toast that fails to load doesn't block the next one. Load code
+ * inside `make`: of two callers that wait for the same file, the later one may continue first.
  */
 export function toastQueue(): (make: () => Promise<HTMLIonToastElement>) => Promise<void> {
   let last: Promise<unknown> = Promise.resolve();
@@ -22,7 +22,7 @@ export function toastQueue(): (make: () => Promise<HTMLIonToastElement>) => Prom
 
 const show = toastQueue();
 
-/** The lower bar of the page on screen: a toast stands above it, since it must not cover a button */
+/** The footer of the present page. Toasts appear above it, so that they cover no buttons. */
 const lowerBar = (): HTMLElement | undefined =>
   [
     ...document.querySelectorAll<HTMLElement>(
@@ -30,7 +30,7 @@ const lowerBar = (): HTMLElement | undefined =>
     ),
   ].at(-1);
 
-/** Says something for a moment, in place of what was said before */
+/** Shows a short message, which replaces the one before */
 export async function showToast(
   message: string,
   buttons: { text: string; role: 'cancel' }[] = [],

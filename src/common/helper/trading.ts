@@ -4,13 +4,19 @@ import { dateText } from './dates';
 import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
 
-/** Exchange-local date and time of a price. Empty for one that can't be read: the price is still worth showing. */
+/**
+ * Date and time of a price in the exchange's time zone. Empty when they can't be read, so that the price
+ * still shows.
+ */
 export function priceTime(globals: GlobalVars, value: string | undefined): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
   return `${dateText(globals, value, shortDateFormat)} ${dateText(globals, value, timeFormat)}`.trim();
 }
 
-/** "GMT+04:00". The service knows daylight-saving changes, the packaged market list doesn't. */
+/**
+ * The UTC offset of an instrument's market, "GMT+04:00". The service's list comes first, since the packaged
+ * one has no daylight saving.
+ */
 export function marketOffset(globals: GlobalVars, instrument: InstrumentConfig): string {
   const { marketsTimezone, configData } = globals;
   const isMarket = ({ id }: { id: number | string }) => Number(id) === Number(instrument.marketid);
@@ -18,7 +24,7 @@ export function marketOffset(globals: GlobalVars, instrument: InstrumentConfig):
   return market?.baseutcoffset ?? instrument.baseutcoffset ?? '';
 }
 
-/** A configured market by its present clock */
+/** A configured market with its present UTC offset */
 export function findMarket(
   { configData, marketsTimezone }: Pick<GlobalVars, 'configData' | 'marketsTimezone'>,
   marketid: number | string | undefined,
@@ -34,6 +40,9 @@ export const marketName = (globals: GlobalVars, instrument?: InstrumentConfig): 
     ? (byLanguage(globals, findMarket(globals, instrument.marketid)?.name) ?? instrument.marketname ?? '')
     : '';
 
-/** An instrument on a market that isn't configured may bring that market's hours itself; else it counts as open */
+/**
+ * Whether an instrument's market trades now. An instrument on an unconfigured market may have trading hours
+ * itself; otherwise the market counts as open.
+ */
 export const isTrading = (globals: GlobalVars, instrument: InstrumentConfig): boolean =>
   isMarketOpen(findMarket(globals, instrument.marketid) ?? (instrument.marketname ? instrument : undefined));
