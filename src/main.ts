@@ -9,14 +9,16 @@ import { OrbeskApp } from './shell/orbesk-app';
 async function start(): Promise<void> {
   void openDatabase();
   const created = createDevice();
-  // Only a phone is waited for: its plugins load first
+  // On phones the plugins load first; other devices are ready at once
   const device = created instanceof Promise ? await created : created;
   const { components } = await bootstrapApplication(OrbeskApp, {
     providers: [
       { provide: Device, useValue: device },
-      // A page that was seen before finds its styles in place: new ones have the browser look at all elements again
+      // Keeps the styles of closed pages: adding them again would make the browser recalculate the styles of
+      // all elements
       { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
-      // At once, not with the next picture: stored answers are in the first one that a page has
+      // Updates the screen at once, not in the next frame, so that the first frame of a page has its stored
+      // answers
       provideZoneChangeDetection(),
       provideIonicAngular({
         useSetInputAPI: true,
@@ -25,7 +27,7 @@ async function start(): Promise<void> {
       }),
     ],
   });
-  // Browser tests ask for the root component, and reach everything through it
+  // Browser tests reach the app through its root component
   if (new URLSearchParams(location.search).has('appRoot'))
     Object.assign(window, { appRoot: components[0]?.instance as OrbeskApp });
 }

@@ -6,7 +6,7 @@ interface Size {
   height: number;
 }
 
-/** Phone or tablet, from what the platform says of itself and from the room on the screen */
+/** Tells phones from tablets by the platform's own information and the size of the screen */
 export function deviceKind({ ios, ipad, tablet }: Device['info'], { width, height }: Size) {
   const isPhoneOnItsSide = width > height && height <= 620;
   const isIpad = ipad || (ios && width >= 768 && height >= 768);

@@ -24,12 +24,12 @@ import { setDeviceFlags } from './device-flags';
 import { appPages, homeOf, showsPrices } from './page-table';
 import { SideMenuPanel } from './side-menu-panel';
 
-/** Milliseconds for which the home waits for its first prices */
-const PATIENCE = 150;
+/** Milliseconds that the home waits for texts and first prices */
+const MAX_PRICE_WAIT = 150;
 
 /**
- * The root component: reads the configuration, tells phone from tablet, follows the connection, and makes the
- * company's home the bottom of the page stack, with the side menu behind it. The home does the rest of the start.
+ * Root component. It loads the configuration, sets the device flags, follows the connection, and opens the
+ * company's home as the first page, with the side menu behind it. The home completes the start.
  */
 @Component({
   selector: 'app-root',
@@ -55,7 +55,7 @@ export class OrbeskApp implements RootView {
   private readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
 
   rootPage?: Awaited<ReturnType<PageLoader>>;
-  /** The company's files can't be read: there is nothing to show but this */
+  /** True when the company's files can't be read; the app then shows only an error message */
   hasNoData = false;
   leftMenuModules?: ModuleMenuEntry[];
   modulesDisplayName?: Record<string, string>;
@@ -75,7 +75,7 @@ export class OrbeskApp implements RootView {
   async start(): Promise<void> {
     const [base, settings] = [this.config.getBaseData(), this.config.getAppConfigData()];
     void base.then((record) => record && this.startUp.openStores(record.companycode));
-    // The home's code gets ready while the user's settings are still being read
+    // Loads the home's code while the user's settings are still being read
     const home = settings.then((record) => homeOf(record?.home?.hometemplatename)());
     const [stored] = await Promise.all([
       this.config.getGeneralSettingsData(),
@@ -86,13 +86,13 @@ export class OrbeskApp implements RootView {
     this.startUp.learnWords();
     const hasPrices = showsPrices(this.globals.configData?.home?.hometemplatename);
     const prices = hasPrices && this.startUp.storesReady.then(() => this.prices.beginFirstLoad());
-    // With words and prices at hand the home comes up complete; it doesn't wait for a service that is slow
+    // Shows the home with texts and prices if they arrive in time, else without waiting for a slow service
     const isReady = Promise.all([this.startUp.wordsReady, prices]);
-    await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, MAX_PRICE_WAIT))]);
     this.rootPage = await home;
   }
 
-  /** False when a file is missing that nothing works without */
+  /** False when a required file is missing */
   private apply(
     base: BaseData | null,
     settings: CompanySettings | null,
@@ -107,24 +107,24 @@ export class OrbeskApp implements RootView {
     return true;
   }
 
-  /** Nobody goes back before the home is complete, and the gesture has code of its own to load */
+  /** Off until the home is complete, since the gesture loads code of its own */
   protected get canSwipeBack(): boolean {
     return this.globals.configData?.home?.usedefaulttemplate === true && this.leftMenuModules !== undefined;
   }
 
-  /** A company's style sheet may dress the menu by its picture */
+  /** The class contains the picture's name, so that a company's style sheet can adapt the menu to it */
   protected get menuClass(): string {
     return `sidemenu-${this.globals.generalSettings.menuImage.name} swipeMenu`;
   }
 
-  /** Done before any home exists, so that every home finds the flags set */
+  /** Runs before the home is created, which reads these flags */
   private prepareDevice(): void {
     setDeviceFlags(this.globals, this.device, { width: innerWidth, height: innerHeight });
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((online) => this.connectionChanged(online));
     this.device.app.onResume(() => void this.helper.fetchPushMessages());
     document.addEventListener('ionViewDidEnter', () => void this.inbox.refreshInbox(), true);
-    // Anybody could read the user's data on a device whose protection is broken
+    // Closes the app on a rooted device, where other apps could read the user's data
     void this.device.app.isRooted().then(
       (isRooted) => isRooted && this.device.app.exit(),
       () => undefined,

@@ -3,7 +3,7 @@ import type { PageLoader } from '../common/records';
 const staticContent = () =>
   import('../pages/static-content/static-content-page').then((file) => file.StaticContentPage);
 
-/** Page-table name to page. A page's chunk is fetched when the page is first opened. */
+/** Pages by their page-table name. A page's code is loaded when the page is first opened. */
 export const appPages: Record<string, PageLoader | undefined> = {
   bondgraph: () => import('../pages/bond-graph/bond-graph-page').then((file) => file.BondGraphPage),
   sharegraph: () => import('../pages/share-graph/share-graph-page').then((file) => file.ShareGraphPage),
@@ -65,7 +65,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   'detail-calendar25': () =>
     import('../pages/calendar/event-pages').then((file) => file.Calendar25DetailPage),
 
-  // Opened by name from other pages, never as a module
+  // Opened by name from other pages, not as modules
   AccountInfoPage: () => import('../pages/account/account-info-page').then((file) => file.AccountInfoPage),
   AccountPage: () => import('../pages/account/account-page').then((file) => file.AccountPage),
   AddEmailToAccountPage: () =>
@@ -106,7 +106,7 @@ export const appPages: Record<string, PageLoader | undefined> = {
   WellcomePage: () => import('../pages/wellcome/wellcome-page').then((file) => file.WellcomePage),
 };
 
-/** The homes by the name that the company settings give; any other name opens `HomePage` */
+/** Homes by their name in the company settings; any other name opens `HomePage` */
 export const homes: Record<string, PageLoader | undefined> = {
   HomePage: () => import('../pages/home/home-page').then((file) => file.HomePage),
   HomePageNew: () => import('../pages/home/template/home-page-new').then((file) => file.HomePageNew),
@@ -121,7 +121,7 @@ export const homes: Record<string, PageLoader | undefined> = {
   ZUDUZHomePage: () => import('../pages/home/zuduz/zuduz-home-page').then((file) => file.ZUDUZHomePage),
 };
 
-/** Nothing is asked for, and nothing waits, where a home shows no prices */
+/** Whether a home shows prices; without them, the start doesn't load any */
 export const showsPrices = (home: string | undefined): boolean => home !== 'KestrowHomePage';
 
 export const homeOf = (name: string | undefined): PageLoader => homes[name ?? ''] ?? homes['HomePage']!;

@@ -6,7 +6,7 @@ import { Icon } from '../widgets/icons/icon';
 import { veltSettingsWhite } from '../widgets/icons/icons';
 import { ModuleList } from '../widgets/module-list/module-list';
 
-/** What the side menu shows: the account, the company's logo, its modules and the way to the settings */
+/** Content of the side menu: account, company logo, modules and settings */
 @Component({
   selector: 'app-side-menu-panel',
   imports: [AccountButton, Icon, ModuleList],

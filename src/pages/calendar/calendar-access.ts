@@ -12,7 +12,10 @@ export function explainCalendarAccess(globals: GlobalVars, device: Device): void
   });
 }
 
-/** What every calendar asks when it opens. Resolves with whether the phone's calendar is open to the application. */
+/**
+ * Offers push messages and requests access to the phone's calendar, as every calendar does when it opens.
+ * Resolves with true when the app has access.
+ */
 export function askOnOpening(globals: GlobalVars, calendar: DeviceCalendar): Promise<boolean> {
   void offerPushMessages(globals, globals.currentModule);
   return calendar.requestAccess();

@@ -5,7 +5,10 @@ import { CalendarService, type CalendarEvent } from '../../services/calendar-ser
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
 
-/** The standard calendar: all events and those of each type, latest first. An iPad shows the event beside the list. */
+/**
+ * The standard calendar: a tab for all events and one for each event type, latest first. An iPad shows the
+ * event beside the list.
+ */
 @Component({
   selector: 'page-calendar',
   imports: [EVENT_LIST],
@@ -14,7 +17,7 @@ import { EVENT_LIST, EventList, type CalendarTab } from './event-list';
   styleUrl: './event-list.scss',
 })
 export class CalendarPage extends EventList {
-  /** There are none until the event types have come */
+  /** Empty until the event types are loaded */
   protected override tabs: CalendarTab[] = [];
   protected override readonly isSplit = this.globals.isIpad;
   protected override readonly hasFooter = this.globals.isIOS;
@@ -22,7 +25,7 @@ export class CalendarPage extends EventList {
     import('./event-pages').then((file) => file.CalendarDetailPage);
   protected override readonly noDataMessage = this.helper.getPhrase('MsgNoData', 'Calendar');
   protected override readonly noDataIcon = undefined;
-  /** Only while the newest event of all lies ahead */
+  /** True while the latest event is still to come */
   protected override offersAll = false;
 
   protected override get canAddAll(): boolean {
@@ -34,7 +37,7 @@ export class CalendarPage extends EventList {
   }
 
   protected override async load(shown: readonly CalendarEvent[]): Promise<ListAnswer<CalendarEvent>> {
-    if (shown.length === 0) void this.askForEnd(this.currentTab);
+    if (shown.length === 0) void this.loadLastEventId(this.currentTab);
     const last = shown.at(-1)?.EventDate ?? '';
     const sameTime = shown.filter(({ EventDate }) => EventDate === last);
     const events = this.service.getEventData(
@@ -44,11 +47,11 @@ export class CalendarPage extends EventList {
       sameTime.map(({ Id }) => Id).join(','),
     );
     if (this.tabs.length > 0) return events;
-    // The first events are those of all types, and needn't wait for them
+    // The first tab has the events of all types, so its request doesn't wait for the types
     const types = await this.service.getEventTypes();
     if (isServiceMessage(types) || types.length === 0) return types as ListAnswer<CalendarEvent>;
     const all = { id: 0, name: this.helper.getPhrase('All', 'Calendar') };
-    // Tabs and list come in one step
+    // Waits for the events, so that tabs and list appear together
     await events;
     this.tabs = [all, ...types.map(({ ID, Name }) => ({ id: ID, name: Name }))];
     return events;
@@ -62,7 +65,7 @@ export class CalendarPage extends EventList {
     if (this.isSplit && !this.currentEvent) this.getEventDetail(first);
   }
 
-  /** Whole days are ahead until the last of them is over */
+  /** All-day events count as upcoming until their last day is over */
   private isAhead(event: CalendarEvent): boolean {
     const times = eventTimes(this.globals, event);
     return times !== null && (times.isAllDay ? times.end : times.start) > new Date();

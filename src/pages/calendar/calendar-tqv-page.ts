@@ -6,7 +6,7 @@ import { clientWords } from './client-words';
 import { EVENT_LIST } from './event-list';
 import { placeEvent } from './place-event';
 
-/** Calendar 2.5 as the client TQV has it: on every tablet the event stands beside the list */
+/** Calendar 2.5 for the client TQV: every tablet shows the event beside the list */
 @Component({
   selector: 'page-calendar-tqv',
   imports: [EVENT_LIST],
@@ -55,7 +55,7 @@ export class CalendarTQVPage extends Calendar25Page {
     return placeEvent(this.globals, event);
   }
 
-  /** A list that is renewed leaves the event beside it alone */
+  /** True while the list is refreshed: the event beside it then stays selected */
   private isRenewed = false;
 
   protected override load(
@@ -66,7 +66,7 @@ export class CalendarTQVPage extends Calendar25Page {
     return super.load(shown, received);
   }
 
-  /** Each other answer with events leads back to the first one, further pages too */
+  /** Selects the first event after each answer with events, including further pages */
   protected override received(answer: ListAnswer<CalendarEvent>): void {
     super.received(answer);
     const [first] = this.events.rows;

@@ -11,7 +11,10 @@ import { dateEvent } from './place-event';
 
 const FIRST_PAGE = 20;
 
-/** Calendar 2.5: what is ahead, the next event first, and what is past, page by page */
+/**
+ * Calendar 2.5: a tab with the upcoming events, next one first, and a tab with past events, loaded page by
+ * page
+ */
 @Component({
   selector: 'page-calendar25',
   imports: [EVENT_LIST],
@@ -24,15 +27,15 @@ export class Calendar25Page extends EventList {
   protected override readonly isLabelled = true;
   protected override readonly detailPage = () =>
     import('./event-pages').then((file) => file.Calendar25DetailPage);
-  /** Every event ahead is in the phone's calendar */
+  /** True when the phone's calendar has all upcoming events */
   private isAllEventAdded = false;
   private size = FIRST_PAGE;
-  /** What later pages have; after a change of tab they are as long as the first */
+  /** Size of later pages; after a change of tab it is that of the first page */
   private furtherSize = this.pagesize;
 
   constructor() {
     super();
-    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.lookForEvents()));
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.checkDeviceCalendar()));
   }
 
   protected get tabNames(): string[] {
@@ -71,7 +74,7 @@ export class Calendar25Page extends EventList {
 
   private async findEnd(): Promise<void> {
     const types = await this.service.getEventTypes();
-    if (Array.isArray(types) && types.length > 0) await this.askForEnd(0);
+    if (Array.isArray(types) && types.length > 0) await this.loadLastEventId(0);
   }
 
   protected override async load(
@@ -87,7 +90,7 @@ export class Calendar25Page extends EventList {
     return this.service.getAllEventData(tab, size, offset - 1);
   }
 
-  /** All that is ahead comes at once */
+  /** Upcoming events arrive in a single answer */
   protected override isLast(answer: CalendarEvent[]): boolean {
     return !this.isPast || this.isLastPage(answer);
   }
@@ -96,7 +99,7 @@ export class Calendar25Page extends EventList {
     return answer.length < this.size || super.isLast(answer);
   }
 
-  /** On iOS there are no headings: dates of other years say theirs */
+  /** iOS shows no month headings, so dates outside the current year include it */
   protected override place(event: CalendarEvent): string | null {
     const month = super.place(event);
     if (month === null || !this.globals.isIOS) return month;
@@ -107,10 +110,10 @@ export class Calendar25Page extends EventList {
 
   protected override received(answer: ListAnswer<CalendarEvent>): void {
     super.received(answer);
-    void this.lookForEvents();
+    void this.checkDeviceCalendar();
   }
 
-  private async lookForEvents(): Promise<void> {
+  private async checkDeviceCalendar(): Promise<void> {
     const { rows } = this.events;
     if (this.isPast || rows.length === 0) return;
     await this.access;

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { currentLanguage, getPhrase, getPhraseList } from '../../common/helper/phrases';
 
-/** What the calendars of two clients say in English. In other languages they say what all calendars do. */
+/** English texts of two clients' calendars. Other languages use the phrases of the standard calendar. */
 const ENGLISH = {
   tabs: ['Upcoming events', 'Past events'],
   months: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],

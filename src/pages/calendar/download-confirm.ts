@@ -12,7 +12,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltBigDownload, veltCheck, veltClose } from '../../widgets/icons/icons';
 import { explainCalendarAccess } from './calendar-access';
 
-/** Adds an event, or all that are ahead, to the phone's calendar when the user agrees */
+/** Dialog that adds one event, or all upcoming ones, to the phone's calendar */
 @Component({
   selector: 'app-download-confirm',
   imports: [Icon],
@@ -35,7 +35,7 @@ export class DownloadConfirm implements LoadingPage {
   private readonly close: CloseModal<{ eventAdded: boolean }> = modalCloser();
   loading?: LoadingPage['loading'];
 
-  /** Absent: all of them */
+  /** False adds only `eventData`; any other value adds all upcoming events */
   readonly isDownloadAll = input<boolean | null>();
   readonly eventData = input<CalendarEvent>();
   private isBusy = false;

@@ -13,13 +13,13 @@ import {
 } from '../../widgets/icons/icons';
 import { clientWords } from './client-words';
 
-/** An event that unfolds to show its description, link and attachments */
+/** Card of an event. It expands to show description, link and attachments. */
 @Component({
   selector: 'app-event-card',
   imports: [Icon],
   templateUrl: './event-card.html',
   styleUrl: './event-card.scss',
-  // There may be hundreds, and a finger moves them
+  // The calendar may have hundreds of cards, and they must scroll smoothly
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventCard {
@@ -29,13 +29,13 @@ export class EventCard {
   protected readonly language = eventLanguage(this.globals);
   protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();
-  /** The phone's calendar holds it */
+  /** True when the phone's calendar has the event */
   readonly isDownloaded = input.required<boolean>();
   readonly download = output();
   readonly openFile = output<CalendarAttachment>();
 
   protected readonly isShowing = signal(false);
-  /** What is folded away is made when it is first shown */
+  /** Details are rendered when the card is first expanded */
   protected readonly wasShown = signal(false);
   protected readonly files = computed(() => this.event().EventAttachments ?? []);
   protected readonly hasLink = computed(() => !!this.event().LinkDescription && !!this.event().LinkUrl);

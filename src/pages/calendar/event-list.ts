@@ -22,7 +22,7 @@ import { askOnOpening } from './calendar-access';
 import type { EventPage } from './event-page';
 import { missingText, placeEvent } from './place-event';
 
-/** What the template of all calendars with a list needs */
+/** Imports for the template that all list calendars share */
 export const EVENT_LIST = [
   CalendarDetailComponent,
   GroupedList,
@@ -39,7 +39,7 @@ export interface CalendarTab {
   name: string;
 }
 
-/** A calendar as a list of months below tabs. What tells the calendars apart is in their own classes. */
+/** Base of the calendars that show a list grouped by month below tabs. Subclasses hold the differences. */
 @Directive()
 export abstract class EventList implements OnInit {
   protected readonly globals = inject(GlobalVars);
@@ -52,22 +52,22 @@ export abstract class EventList implements OnInit {
   private readonly plainDates = new Map<string, SafeHtml>();
   private readonly latestEnd = new LatestLoad();
 
-  /** The tab that a module group opens */
+  /** Tab to open first, set by module groups */
   readonly tabId = input<number | string>();
 
   protected abstract tabs: CalendarTab[];
   protected currentTab = 0;
-  /** Whether an event stands beside the list; else it opens on a page of its own */
+  /** True shows events beside the list, false on a page of their own */
   protected abstract readonly isSplit: boolean;
   protected abstract readonly detailPage: PageLoader<EventPage>;
-  /** The event as calendar 2.5 shows it */
+  /** Shows the event in the layout of calendar 2.5 */
   protected readonly isLabelled: boolean = false;
   protected readonly showsStored: boolean = false;
   protected abstract readonly hasFooter: boolean;
-  /** What a tab without events says */
+  /** Text for a tab without events */
   protected abstract readonly noDataMessage: string;
   protected readonly noDataIcon?: string = veltCalendar;
-  /** Whether there is a button that adds all events to the phone's calendar, and whether it works */
+  /** Visibility and state of the button that adds all events to the phone's calendar */
   protected abstract readonly offersAll: boolean;
   protected abstract readonly canAddAll: boolean;
 
@@ -76,11 +76,11 @@ export abstract class EventList implements OnInit {
   protected readonly language = eventLanguage(this.globals);
   protected readonly pagesize = rowsPerScreen();
   protected readonly offer = new CalendarOffer();
-  /** Settled once the user has answered */
+  /** Resolves after the user has answered the permission dialog */
   protected readonly access = askOnOpening(this.globals, this.deviceCalendar);
-  /** The event last opened; in a split view the one beside the list */
+  /** The event opened last; in a split view it is shown beside the list */
   protected currentEvent?: CalendarEvent;
-  /** The event that ends the list, 0 while it isn't known */
+  /** Id of the last event in the list; 0 while it is unknown */
   protected firtEventId = 0;
 
   protected readonly events = new PagedList<CalendarEvent>({
@@ -99,7 +99,7 @@ export abstract class EventList implements OnInit {
     return '';
   }
 
-  /** Most dates hold no markup: those needn't be cleaned, which would take longer than all else about a row */
+  /** Dates without markup skip Angular's sanitizer, which would take most of a row's rendering time */
   protected markupOf(date: string): string | SafeHtml {
     if (/[<&]/.test(date)) return date;
     let plain = this.plainDates.get(date);
@@ -123,13 +123,13 @@ export abstract class EventList implements OnInit {
   protected received(answer: ListAnswer<CalendarEvent>): void {
     this.helper.announceMessage(answer);
     this.deviceCalendar.listed = this.events.rows;
-    // A renewed list may say something else about the event beside it
+    // After a refresh, the event shown beside the list may have changed
     const id = this.currentEvent?.Id;
     this.currentEvent = this.events.rows.find(({ Id }) => Id === id) ?? this.currentEvent;
   }
 
-  /** The id and the rows come in any order */
-  protected async askForEnd(type: number): Promise<void> {
+  /** Loads the id of the last event, which may arrive before or after the rows */
+  protected async loadLastEventId(type: number): Promise<void> {
     this.firtEventId = 0;
     const isCurrent = this.latestEnd.start();
     const answer = await this.service.getFirstEventId(type);

@@ -15,13 +15,13 @@ import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { dateEvent, missingText } from './place-event';
 
-/** What the template of all these pages needs */
+/** Imports for the template that all these pages share */
 export const EVENT_PAGE = [CalendarDetailComponent, IonButton, IonContent, Icon, NoData, PageHeader] as const;
 
-/** What opened without anything shows */
+/** Id of the event for a page opened without an event or a push message */
 const FIRST_EVENT = 1;
 
-/** An event on a page of its own: one from a list, or that of a push message, which has to be fetched */
+/** Base of the pages for a single event, given by a list or loaded for a push message */
 @Directive()
 export abstract class EventPage implements OnInit {
   protected readonly globals = inject(GlobalVars);
@@ -40,7 +40,7 @@ export abstract class EventPage implements OnInit {
   private answeredAt?: number;
   protected readonly missingText = missingText;
 
-  /** Whether adding and sharing are in the page's menu */
+  /** Adds a menu with "Download" and "Share" */
   protected abstract readonly hasMenu: boolean;
   protected readonly hasFooter: boolean = false;
   protected readonly isLabelled: boolean = false;
@@ -51,7 +51,7 @@ export abstract class EventPage implements OnInit {
       () => this.missing !== undefined,
       () => this.fetch(),
     );
-    // The company may have moved it since
+    // The event may have been rescheduled since
     renewWhenOld(
       () => this.answeredAt,
       () => this.fetch(),
@@ -60,22 +60,22 @@ export abstract class EventPage implements OnInit {
 
   ngOnInit(): void {
     const event = this.eventData();
-    if (event) this.take(event);
+    if (event) this.showEvent(event);
     else void this.fetch();
   }
 
-  private take(event: CalendarEvent): void {
+  private showEvent(event: CalendarEvent): void {
     this.event = event;
     this.answeredAt = answerTime(this.globals);
   }
 
-  /** An event that is on screen stays there until it comes anew */
+  /** Keeps showing the current event until the new answer arrives */
   private async fetch(): Promise<void> {
     const id = this.event?.Id ?? this.pushData()?.Id ?? FIRST_EVENT;
     const answer = await this.service.getEventById(id);
     if (answer && !isServiceMessage(answer)) {
       dateEvent(this.globals, answer);
-      this.take(answer);
+      this.showEvent(answer);
     }
     this.missing = this.event ? undefined : whyMissing(answer ?? NO_ANSWER, this.globals.isOnline);
   }
@@ -87,7 +87,7 @@ export abstract class EventPage implements OnInit {
     ]);
   }
 
-  // Called by that menu
+  // The menu calls these by name
   onDownload = (): void => this.detail()?.onDownload();
   onShare = (): void => this.detail()?.onShare();
 }

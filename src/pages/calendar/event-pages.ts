@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { CalendarService } from '../../services/calendar-service';
 import { EVENT_PAGE, EventPage } from './event-page';
 
-/** An event of the standard calendar */
+/** Event page of the standard calendar */
 @Component({
   selector: 'page-calendar-detail',
   imports: [EVENT_PAGE],
@@ -15,7 +15,7 @@ export class CalendarDetailPage extends EventPage {
   protected override readonly hasFooter = this.globals.isIOS;
 }
 
-/** An event of calendar 2.5: only one that is ahead, or came with a message, can be added and shared */
+/** Event page of calendar 2.5. Only upcoming events and those from a push message can be added and shared. */
 @Component({
   selector: 'page-calendar25-detail',
   imports: [EVENT_PAGE],
@@ -31,7 +31,7 @@ export class Calendar25DetailPage extends EventPage {
   }
 }
 
-/** The same for the client TQV */
+/** Event page of the client TQV */
 @Component({
   selector: 'page-calendar-detail-tqv',
   imports: [EVENT_PAGE],

@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '../../services/calendar-service';
 import { followingEvents } from './following-events';
 
-/** Scrolls through a list of 30 events by pages of 10, and changes it once the first has come */
+/** Loads a list of 30 events in pages of 10, and changes it on the server after the first page */
 async function scroll(change: (events: CalendarEvent[]) => void) {
   const events = Array.from({ length: 30 }, (_, Id) => ({ Id }) as CalendarEvent);
   const ask = vi.fn((size: number, offset: number) => Promise.resolve(events.slice(offset, offset + size)));
@@ -9,7 +9,7 @@ async function scroll(change: (events: CalendarEvent[]) => void) {
   let received = 0;
   for (;;) {
     const page = (await followingEvents({ shown, received }, 10, ask)) as CalendarEvent[];
-    // A list passes over what it has
+    // Lists skip events that they already have
     shown.push(...page.filter((event) => !shown.includes(event)));
     if (received === 0) change(events);
     received += page.length;
@@ -27,8 +27,8 @@ it.each<[string, (events: CalendarEvent[]) => void, number[]]>([
   ['one is removed', (events) => events.splice(3, 1), all],
   ['the last one on screen is removed', (events) => events.splice(9, 1), all],
   ['several are removed', (events) => events.splice(0, 8), all],
-  ['one joins them', (events) => events.unshift({ Id: 99 } as CalendarEvent), all],
+  ['one is added', (events) => events.unshift({ Id: 99 } as CalendarEvent), all],
   ['all that follow are removed', (events) => events.splice(8), all.slice(0, 10)],
-])('leaves none out when %s meanwhile', async (_, change, ids) => {
+])('skips no event when %s meanwhile', async (_, change, ids) => {
   expect((await scroll(change)).ids).toEqual(ids);
 });

@@ -7,14 +7,14 @@ type Page = Promise<ListAnswer<CalendarEvent>>;
 
 interface ListSoFar {
   shown: readonly CalendarEvent[];
-  /** How many events have come, those without a date included */
+  /** Number of events received, including those without a date */
   received: number;
 }
 
 /**
- * The next page of a list whose pages the service counts by number. An event that is removed or over meanwhile moves
- * all behind it by one place, across the border of the next page. Each page therefore begins with the last event of the
- * one before, and where that isn't found the place before is asked for again.
+ * Loads the next page of a list that the service pages by offset. When an event is removed between two
+ * requests, all later events move up, and one would be skipped at the page border. Each request therefore
+ * starts with the last known event. If that event has moved, the page before is loaded again.
  */
 export async function followingEvents(
   { shown, received }: ListSoFar,

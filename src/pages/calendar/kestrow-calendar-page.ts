@@ -37,7 +37,7 @@ import { followingEvents } from './following-events';
 import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
 
-/** The calendar of the client Kestrow: a slide for each month, reached by finger or by the buttons above */
+/** Calendar of the client Kestrow: one slide for each month, reached by swiping or with the buttons above */
 @Component({
   selector: 'page-kestrow-calendar',
   imports: [EventCard, IonButton, IonContent, Icon, NoData, PageHeader, Slides],
@@ -60,13 +60,13 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected override readonly opensStored = () => true;
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
   protected readonly words = clientWords(this.globals);
-  /** Some languages don't shorten them, or not enough for six in a row */
+  /** True when month names are too long for six buttons in a row */
   protected readonly hasLongMonths = this.words.months.some((name) => name.length > 4);
   protected tabSelectedIndex = 0;
   protected readonly missingText = missingText;
   protected readonly noDataIcon = veltCalendar;
   private readonly pagesize = rowsPerScreen();
-  /** Settled once the user has answered */
+  /** Resolves after the user has answered the permission dialog */
   private readonly access = askOnOpening(this.globals, this.deviceCalendar);
 
   protected readonly events = new PagedList<CalendarEvent>({
@@ -84,30 +84,30 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       this.deviceCalendar.listed = this.events.rows;
       const count = Array.isArray(answer) ? answer.length : 0;
       this.groupEvents();
-      // The first page is shown at once, the others join it
+      // Shows the first page at once and adds the others as they arrive
       if (this.events.hasMore && count > 0) void this.events.more();
-      else void this.lookForEvents();
+      else void this.checkDeviceCalendar();
     },
   });
 
-  /** The slides */
+  /** One group for each slide */
   protected months: MonthGroup[] = [];
   protected years: number[] = [];
   protected year = 0;
-  /** The chosen button, 1 to 12 */
+  /** Selected month, 1 to 12 */
   protected month?: number;
   protected heading = '';
 
-  /** The events that the phone's calendar holds */
+  /** Ids of the events in the phone's calendar */
   protected downloaded = new Set<number>();
-  /** Until the calendar has been read there is nothing to add */
+  /** Disables the button for all events until the phone's calendar has been read */
   protected isAllEventAdded = true;
   private readonly changing = new Set<number>();
   private eventOfFile?: CalendarEvent;
 
   constructor() {
     super();
-    inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.lookForEvents()));
+    inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.checkDeviceCalendar()));
   }
 
   ngOnInit(): void {
@@ -136,7 +136,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     if (first) this.goTo(first, true);
   }
 
-  private async lookForEvents(): Promise<void> {
+  private async checkDeviceCalendar(): Promise<void> {
     await this.access;
     const { rows } = this.events;
     const there = await this.deviceCalendar.addedEventIds(rows);
@@ -149,7 +149,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     this.isAllEventAdded = this.events.rows.every(({ Id }) => this.downloaded.has(Id));
   }
 
-  /** A year shows its months; the slides stay where they are */
+  /** Shows the year's month buttons without moving the slides */
   protected selectedYearGroup(year: number): void {
     this.year = year;
     this.month = undefined;
@@ -169,10 +169,10 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     afterNextRender(move, { injector: this.injector });
   }
 
-  /** Year, month and heading follow the slide */
+  /** Updates year, month and heading to match the slide */
   protected tickerChange(group: MonthGroup | undefined): void {
     if (!group) return;
-    // Whoever comes to the end asks once more for what is missing behind it
+    // At the last slide, retries the events that failed to load
     if (this.events.isCut && group === this.months.at(-1)) void this.events.more();
     const isOtherYear = group.year !== this.year;
     ({ year: this.year, month: this.month, name: this.heading } = group);
@@ -187,16 +187,19 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected async onAddAllEvent(): Promise<void> {
     if (!(await this.offer.open())) return;
     void this.tell(this.words.allAdded);
-    await this.lookForEvents();
+    await this.checkDeviceCalendar();
   }
 
-  /** Offers to add the first event of the list */
+  /** Offers to add the first event of the list to the phone's calendar */
   protected onFilter(): void {
     const [first] = this.events.rows;
     if (first) void this.offer.open(first);
   }
 
-  /** The phone's calendar decides: what it holds already counts as added, what it has no more as removed */
+  /**
+   * Adds the event to the phone's calendar or removes it. An event that is already there, or already gone,
+   * counts as a success.
+   */
   protected async onDownload(event: CalendarEvent): Promise<void> {
     const { Id } = event;
     if (this.changing.has(Id)) return;
@@ -210,7 +213,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       if (isThere) this.downloaded.delete(Id);
       else this.downloaded.add(Id);
       this.checkAllAdded();
-      // Until that stands a second tap belongs to the first
+      // Ignores further taps until the message is shown
       await this.tell(isThere ? this.words.removed : this.words.added).catch(() => undefined);
     } catch (error) {
       console.warn('Calendar:', error);

@@ -2,9 +2,9 @@ import { readDate } from '../../common/helper/dates';
 import type { CalendarEvent } from '../../services/calendar-service';
 import type { ListGroup } from '../../widgets/paged-list/paged-list';
 
-/** A month with its events, the earliest first */
+/** A month with its events, earliest first */
 export interface MonthGroup {
-  /** 202705 */
+  /** Year and month as a number: 202705 */
   key: number;
   year: number;
   /** 1 to 12 */
@@ -13,7 +13,7 @@ export interface MonthGroup {
   events: CalendarEvent[];
 }
 
-/** In the order in which the months have come */
+/** Keeps the order of the groups */
 export const monthsOf = (groups: readonly ListGroup<CalendarEvent>[]): MonthGroup[] =>
   groups.map(({ divider: name, data }) => {
     const date = readDate(data[0]!.EventDate)!;
@@ -22,7 +22,10 @@ export const monthsOf = (groups: readonly ListGroup<CalendarEvent>[]): MonthGrou
     return { key: year * 100 + month, year, month, name, events };
   });
 
-/** This month, else the nearest of the year that has events, of two the later one; else the first of all */
+/**
+ * The month to open first: the current one, else the nearest month with events in this year (of two, the
+ * later one), else the first group
+ */
 export function startMonth(months: readonly MonthGroup[], now: Date): MonthGroup | undefined {
   const distance = ({ month }: MonthGroup) => Math.abs(month - now.getMonth() - 1);
   const [nearest] = months

@@ -5,7 +5,7 @@ import { currentLanguage, getPhrase } from '../../common/helper/phrases';
 import type { Missing } from '../../data/list-of';
 import type { CalendarEvent } from '../../services/calendar-service';
 
-/** Gives an event its date as lists show it, without a year where a heading has it */
+/** Sets the displayed date, without the year when a heading shows it */
 export function dateEvent(
   globals: GlobalVars,
   event: CalendarEvent,
@@ -14,16 +14,16 @@ export function dateEvent(
   event.DisplayDate = getEventDisplayDate(globals, event, mask, true);
 }
 
-/** Dates an event and names its month; null when the date can't be read */
+/** Sets the displayed date and returns the month heading; null when the date can't be read */
 export function placeEvent(globals: GlobalVars, event: CalendarEvent): string | null {
   const date = readDate(event.EventDate || 'none');
   if (!date) return null;
   dateEvent(globals, event);
   const month = dateFormat(globals, date, globals.generalSettings.yearMonthFormat);
-  // Spanish writes its months small
+  // Spanish month names are in lower case
   return currentLanguage(globals).startsWith('es') ? month.toLowerCase() : month;
 }
 
-/** What stands in place of the events */
+/** Text for a list without events */
 export const missingText = (globals: GlobalVars, reason: Missing | undefined, emptyText = ''): string =>
   reason === 'empty' ? emptyText : getPhrase(globals, 'sslCertificateNotSecure', 'Settings');

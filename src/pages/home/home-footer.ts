@@ -4,7 +4,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { Markup } from '../../widgets/markup/markup';
 
-/** "© 2026 Supplied by" and the maker's site */
+/** Footer "© 2026 Supplied by …" with a link to the maker's site */
 @Component({
   selector: 'app-home-footer',
   imports: [Markup],

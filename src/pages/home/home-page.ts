@@ -18,7 +18,7 @@ import { HomeFooter } from './home-footer';
 import { IndicesCard } from './indices-card';
 import { TickerCard } from './ticker-card';
 
-/** The default home: the company's prices, the indices and the way to its modules */
+/** The default home: prices, indices and the menu of modules */
 @Component({
   selector: 'page-home',
   imports: [
@@ -53,14 +53,14 @@ export class HomePage extends HomeBase {
     return this.globals.pushManager ? this.globals.pushCounter : 0;
   }
 
-  /** The mark beside the button says to the eye alone that there are new messages */
+  /** Adds the number of unread messages to the menu button's name, since screen readers can't see the dot */
   protected get menuName(): string {
     const { helper, unread } = this;
     const news = `${helper.labelBefore(helper.getPhrase('PushManager'))}${helper.formatNumber(unread, 0)}`;
     return unread > 0 ? `${helper.getPhrase('Menu')}, ${news}` : helper.getPhrase('Menu');
   }
 
-  /** The indicator goes once the requests are on their way */
+  /** Hides the indicator at once, without waiting for the answers */
   protected refresh(refresher: { complete(): Promise<void> }): void {
     if (this.globals.isOnline) this.getTickerData();
     void refresher.complete();
@@ -72,7 +72,7 @@ export class HomePage extends HomeBase {
     else helper.showDynamicSharePopup(this, tap, helper.getShareTitle(this.companyName));
   }
 
-  // Called by the share sheet
+  // The share sheet calls these by name
   sendViaEmail(): void {
     const lines = [this.appName, '', { link: this.helper.getAppUrl() }];
     this.helper.sendMail({ subject: this.companyName, lines, offersApp: false });

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { HomeIndices, type IndexRow } from './base/home-indices';
 
-/** The market indices that the company is measured by */
+/** Table of market indices */
 @Component({
   selector: 'app-indices-card',
   templateUrl: './indices-card.html',
@@ -13,10 +13,10 @@ export class IndicesCard {
   protected readonly helper = inject(Helper);
   protected readonly indices = inject(HomeIndices);
   private readonly globals = inject(GlobalVars);
-  /** A narrow tablet shows what a phone does */
+  /** Small tablets use the phone layout */
   protected readonly isTablet = this.globals.isTablet && Math.min(innerWidth, innerHeight) >= 610;
 
-  /** Each with its label, as tablets have room for them */
+  /** The figures of a row with their labels, for tablets */
   protected figures({ Last, Change, ChangePercentage, Close }: IndexRow) {
     const { helper } = this;
     const tone = helper.toneOf(ChangePercentage, 'color');

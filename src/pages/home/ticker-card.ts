@@ -12,12 +12,12 @@ import type { TickerSlide } from './base/ticker-slides';
 import { TickerChart } from './ticker-chart';
 
 interface Figure {
-  /** A phrase */
+  /** Phrase key */
   label: string;
   text: string;
 }
 
-/** A slide for each of the company's shares: price, the day's figures, the market's state */
+/** One slide for each of the company's shares: price, figures of the day, state of the market */
 @Component({
   selector: 'app-ticker-card',
   imports: [DisclaimerButton, FormatNumberPipe, MarketDot, NoData, Slides, TickerChart],

@@ -11,8 +11,8 @@ import { scaleEnds } from './base/scale-ends';
 import type { TickerSlide } from './base/ticker-slides';
 
 /**
- * The price of a slide's instrument over the day, with a line at the previous close, or over the period that the
- * company has chosen. It loads while its slide is in sight, and stays as it is behind the others.
+ * Price chart of a slide's instrument: today's prices with a line at the previous close, or the period from
+ * the company's settings. It loads while its slide is visible, and stays unchanged behind other slides.
  */
 @Component({
   selector: 'app-ticker-chart',
@@ -33,7 +33,7 @@ import type { TickerSlide } from './base/ticker-slides';
 export class TickerChart implements OnChanges {
   readonly slide = input.required<TickerSlide>();
   readonly isActive = input.required<boolean>();
-  /** Tells one answer with prices from the next */
+  /** Number of the current price answer; a new number triggers a reload */
   readonly answer = input.required<number>();
 
   private readonly globals = inject(GlobalVars);
@@ -44,7 +44,7 @@ export class TickerChart implements OnChanges {
 
   protected prices?: SeriesPoint[];
   protected missing: Missing = 'empty';
-  /** The slide that the prices were loaded for: they are in its currency */
+  /** The slide for which the prices were loaded; they are in its currency */
   private drawn?: TickerSlide;
   private loading = '';
   protected series: ChartSeries[] = [];
@@ -57,7 +57,7 @@ export class TickerChart implements OnChanges {
     );
   }
 
-  /** Also while the line is still that of another currency than the price above it */
+  /** Also true while the chart is still in the previous currency */
   protected get isLoading(): boolean {
     return !this.prices || this.drawn?.currencyCode !== this.slide().currencyCode;
   }
@@ -74,7 +74,7 @@ export class TickerChart implements OnChanges {
     this.loading = slide.currencyCode;
     const period = this.helper.getDefaultChartPeriod(this.code);
     const { close } = await this.service.getChartData(slide.InstrumentId, period);
-    // Prices in another currency are on their way
+    // The currency has changed meanwhile, and another request is running
     if (this.loading !== slide.currencyCode) return;
     this.loading = '';
     if (close.length > 0 || this.isLoading) {
@@ -103,7 +103,7 @@ export class TickerChart implements OnChanges {
 
     this.series = [{ id: 'price', name, kind: 'area', fill: 'fade', hasDot: true, color, points, format }];
     this.settings = {
-      // A line may follow every minute
+      // Fine grouping, since the line may have a point for every minute
       groupWidth: 2,
       ySide: 'left',
       yLabels: 'ends',

@@ -25,7 +25,7 @@ function linksOf() {
   return { open, push };
 }
 
-it('takes a reset link by the order of its parameters, and opens one page for two taps', async () => {
+it('reads the parameters of a reset link by position, and opens one page for two taps', async () => {
   const { open, push } = linksOf();
   open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);
   open(`${RESET}?email=mira%2Bir%40noorvane.example&code=a=b%2F1`);

@@ -8,7 +8,7 @@ import { AuthService } from '../../../providers/auth-service';
 import { PageStack } from '../../../providers/page-stack';
 import { SignedInUser } from '../../../providers/signed-in-user';
 
-/** Links that open the application: a new password, and the way back from a provider's sign-in */
+/** Handles links that open the app: password resets, and the return from a sign-in provider's page */
 @Injectable({ providedIn: 'root' })
 export class AppLinks {
   private readonly globals = inject(GlobalVars);
@@ -17,7 +17,7 @@ export class AppLinks {
   private readonly auth = inject(AuthService);
   private readonly pages = inject(PageStack);
   private readonly user = inject(SignedInUser);
-  /** The reset link that was tapped last */
+  /** The last reset link tapped */
   private resetLink = '';
 
   follow(): void {
@@ -26,14 +26,14 @@ export class AppLinks {
 
   private async opened(address: string): Promise<void> {
     const link = address.toLowerCase();
-    // Also offline: the page says so, and works as soon as the connection returns
+    // Also opened offline: the page shows that there is no connection, and works once it returns
     if (link.includes('//account/resetpassword/')) await this.resetPassword(address);
     else if (link.includes('externallogin') && this.globals.isOnline) await this.endSignIn(address, link);
   }
 
   /**
-   * The e-mail address comes first and the code second, whatever they are called. The link tapped last counts: it may be
-   * newer, or for another account.
+   * Opens the page for a new password. The link's first parameter is the e-mail address and the second the
+   * code; their names vary. A new link replaces an open one, since it may be newer or for another account.
    */
   private async resetPassword(address: string): Promise<void> {
     const [email, resetCode] = address
@@ -42,17 +42,18 @@ export class AppLinks {
       .map(valueOf);
     const page = this.globals.root?.findPage('ChangePasswordPage');
     if (!address.includes('?') || !email || !resetCode || !page) return;
-    // Until the page is left: a second tap on the link opens no second page
+    // The flag is set until the page closes, so a second tap on the same link doesn't open a second page
     const isOpen = this.globals.isOnDeepLinks;
     if (isOpen && address === this.resetLink) return;
     this.globals.isOnDeepLinks = true;
     this.resetLink = address;
     this.globals.homepage?.hideLeftMenu();
     await this.pages.clearWay();
-    // The first link's page opens at once: an offer of the home would come up in between
+    // Replaces the page of the earlier link. Returning to the home in between would let it show its start-up
+    // dialogs.
     if (isOpen && (await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
     if (address !== this.resetLink) return;
-    // Closing the earlier link's page has cleared the flag
+    // Closing the earlier page has cleared the flag
     this.globals.isOnDeepLinks = true;
     await this.pages.push(page, { resetPassData: { email, resetCode } });
   }
@@ -72,7 +73,7 @@ export class AppLinks {
       return this.helper.createAlert(null, this.helper.getPhrase('SignIn', 'Settings'), message);
     }
     const isCurrent = this.user.startSignIn();
-    // What is open shows the lists of the user before, and may be about to change them
+    // Open pages show the previous user's lists, and might save changes to them
     if (this.user.isSomebodyElse(user)) await this.goHome();
     if (!isCurrent()) return;
     this.user.signIn(user);
@@ -88,7 +89,7 @@ export class AppLinks {
   private async askForEmail(address: string): Promise<void> {
     const page = this.globals.root?.findPage('AddEmailToAccountPage');
     if (!page) return;
-    // As above: who it will be, only the user can tell
+    // Closes the previous user's pages here too, since another user may sign in
     if (this.auth.hasLoggedIn()) await this.goHome();
     const read = (name: string) => getQueryString(address, name);
     await this.pages.openModal(page, {
@@ -101,7 +102,7 @@ export class AppLinks {
   }
 }
 
-/** Undefined when the text is broken */
+/** The decoded value of a parameter; undefined when it can't be decoded */
 function valueOf(parameter: string): string | undefined {
   try {
     return decodeURIComponent(parameter.slice(parameter.indexOf('=') + 1));

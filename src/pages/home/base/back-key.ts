@@ -8,7 +8,7 @@ import { PageStack } from '../../../providers/page-stack';
 import { SideMenu } from '../../../providers/side-menu';
 import type { HomeOptions } from './home-options';
 
-/** Android's back key, in place of the framework's own handling */
+/** Handles Android's back key in place of the framework */
 @Injectable({ providedIn: 'root' })
 export class BackKey {
   private readonly globals = inject(GlobalVars);
@@ -16,7 +16,7 @@ export class BackKey {
   private readonly device = inject(Device);
   private readonly pages = inject(PageStack);
   private readonly sideMenu = inject(SideMenu);
-  /** Whether to leave the application, for as long as that is asked */
+  /** Pending while the dialog "leave the app?" is open */
   question?: Promise<void>;
 
   register(options: HomeOptions): void {
@@ -24,8 +24,8 @@ export class BackKey {
   }
 
   /**
-   * Whatever lies above the page closes, and the page itself goes back in the same press. A dialog keeps its page, since
-   * the key has answered it, and so does what closes alone.
+   * Closes overlays (menus and modals) and goes back one page in the same press. The page stays when the
+   * press has closed a dialog or an overlay that closes on its own.
    */
   private async pressed({ keepsOverlays }: HomeOptions): Promise<void> {
     if (closeDialog() || (await this.closedAlone())) return;
@@ -36,7 +36,9 @@ export class BackKey {
     else this.question ??= this.askToExit();
   }
 
-  /** Documents and date wheels, with a menu above them, and whatever lies above a form */
+  /**
+   * Closes overlays that don't take the page with them: documents, date wheels, and everything above a form
+   */
   private async closedAlone(): Promise<boolean> {
     if (this.pages.showsForm && (await closeMenus(this.globals))) return true;
     return this.pages.isModalAlone && this.closeOverlays();

@@ -4,7 +4,10 @@ import type { PageLoader } from '../../../common/records';
 import { Helper } from '../../../helper/helper';
 import { PageStack } from '../../../providers/page-stack';
 
-/** The company's welcome message says what its prices are good for; only where the company wants that */
+/**
+ * Opens the welcome message, which contains the disclaimer for the prices. Only for companies whose settings
+ * ask for it.
+ */
 @Component({
   selector: 'app-disclaimer-button',
   template: `

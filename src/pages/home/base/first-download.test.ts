@@ -16,7 +16,7 @@ const report = (FileName: string) => ({
   Type: 'report' as const,
 });
 
-it('lets a page follow every file, and leaves out what the page fetches itself', async () => {
+it('reports the state of every file, and skips files that a page is downloading', async () => {
   vi.useFakeTimers();
   const files = {
     dataFolder: '/data/',

@@ -6,8 +6,8 @@ import { DownloadService } from '../../../services/download-service';
 import { ReportDownloadRun } from '../../../services/report-download-run';
 
 /**
- * Brings the company's reports to the device after the installation, if the user wants them: one by one, while the
- * application is used. The next start goes on with what is left without asking.
+ * After the installation, offers to download the company's reports in the background. An interrupted download
+ * continues at the next start without asking.
  */
 @Injectable({ providedIn: 'root' })
 export class FirstDownload {
@@ -17,9 +17,12 @@ export class FirstDownload {
   private readonly service = inject(DownloadService);
   private readonly run = inject(ReportDownloadRun);
 
-  /** For every start, and for the first look at the home after a change of language. What is left goes on in any case. */
+  /**
+   * Called at each start and after a change of language. `mayAsk` is for the dialog only: an accepted
+   * download always continues.
+   */
   async offer(mayAsk = true): Promise<void> {
-    // A company that wrote null wants it, one that wrote nothing doesn't
+    // The setting `null` switches the download on; a missing setting switches it off
     const { showconfirmdownload: isOffered = false } = this.globals.configData?.common ?? {};
     if (isOffered === false || !this.globals.isOnline || !this.device.files.dataFolder) return;
 
@@ -33,7 +36,7 @@ export class FirstDownload {
     return this.globals.generalSettings.language.value;
   }
 
-  /** Whether there is something to fetch now, out of sight */
+  /** Asks the user. True when there are reports to download in the background. */
   private async ask(queueName: string): Promise<boolean> {
     const dialog = this.globals.root?.findPage('ConfirmDownloadPage');
     if (!dialog) return false;

@@ -11,7 +11,7 @@ import { BackKey } from './back-key';
 import { FirstDownload } from './first-download';
 import type { HomeOptions } from './home-options';
 
-/** What a user is offered at the start, one after the other */
+/** Shows the start-up dialogs one after the other: update, walkthrough, welcome message, first download */
 @Injectable({ providedIn: 'root' })
 export class FirstRun {
   private readonly globals = inject(GlobalVars);
@@ -25,16 +25,20 @@ export class FirstRun {
   async offer({ offersUpdate }: HomeOptions): Promise<void> {
     if (offersUpdate) await this.showUpdate();
     await this.showWelcomePage();
-    // The back key closes an offer and asks whether to leave, which the next offer would cover
+    // The back key may have closed a dialog and asked whether to leave the app. The next dialog must not
+    // cover that question.
     await this.backKey.question;
     await this.showWelcomeMessage();
     await this.backKey.question;
     await this.firstDownload.offer(await this.isHomeInSight());
   }
 
-  /** Who has come by a message or a link reads that first: the next start offers what is left */
+  /**
+   * After a start from a push message or a link, the user reads that page first. The remaining dialogs wait
+   * for the next start.
+   */
   private async isHomeInSight(): Promise<boolean> {
-    // What they have led to may have closed an offer and be about to open
+    // A page from a push message may have closed a dialog and not be open yet
     await painted();
     return this.pages.showsHome();
   }
@@ -43,7 +47,7 @@ export class FirstRun {
     return (await this.isHomeInSight()) ? this.pages.openModal<object, T>(page) : undefined;
   }
 
-  /** Where the shop has another version than the company's settings name */
+  /** Offers an update when the version in the app store isn't the one in the company's settings */
   private async showUpdate(): Promise<void> {
     const { configData, root } = this.globals;
     const page = root?.findPage('UpdatePopupPage');
@@ -53,7 +57,7 @@ export class FirstRun {
     await this.open(page);
   }
 
-  /** The walkthrough, until it has been seen once */
+  /** Shows the walkthrough until the user has seen it once */
   private async showWelcomePage(): Promise<void> {
     const { showWalkthrough, generalSettings, configData, isOnline, root } = this.globals;
     const isWanted = showWalkthrough && generalSettings.showWelcomeScreen && isOnline;
@@ -64,7 +68,7 @@ export class FirstRun {
     this.config.setGeneralSettingsData();
   }
 
-  /** The company's own message, until the user has asked not to see it again */
+  /** Shows the company's welcome message until the user hides it */
   private async showWelcomeMessage(): Promise<void> {
     const { configData, root } = this.globals;
     const page = root?.findPage('WellcomePage');

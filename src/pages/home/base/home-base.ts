@@ -16,16 +16,16 @@ import type { HomeOptions } from './home-options';
 import { HomeTicker } from './home-ticker';
 import { defaultQuickMenu, quickMenu, sideMenuEntries } from './menu-entries';
 
-/** Milliseconds for which everything else waits for the first price */
-const PATIENCE = 1000;
+/** Milliseconds that the rest of the home waits for the first prices */
+const MAX_PRICE_WAIT = 1000;
 
-/** The services that each home has for itself */
+/** Services of which each home has its own instances */
 export const HOME_SERVICES = [HomeTicker, HomeIndices];
 
 /**
- * What every home does besides its own screen: it finishes the start of the application, handles what concerns the
- * application as a whole, and takes up what the settings pages have changed when it is shown again. The home lies
- * at the bottom of the page stack for the whole run.
+ * Common base of all homes. It finishes the app's start, handles events of the whole app (links, push
+ * messages, the back key), and applies changed settings when the home is shown again. The home stays at the
+ * bottom of the page stack.
  */
 @Directive()
 export abstract class HomeBase implements HomeView, OnInit {
@@ -44,7 +44,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   readonly navCtrl = inject(PageStack);
 
   modules: ModuleMenuEntry[] = [];
-  /** The rest of the screen loads after the prices, or without them where the service is slow */
+  /** True once the prices are shown or late: then the rest of the screen loads */
   protected hasPrices = false;
   private readonly settings = new SettingsWatch(this.globals);
   private wasLeft = false;
@@ -61,13 +61,13 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.ticker.options = this.options.prices ?? {};
     const prices = this.ticker.load(true);
     await this.startUp.wordsReady;
-    // Language and masks of the start are no news
+    // Takes the initial settings as the baseline, so that they don't count as changes
     this.settings.changes();
     this.ticker.start();
-    this.device.app.onResume(() => this.ticker.wake());
+    this.device.app.onResume(() => this.ticker.refreshIfOutdated());
     this.device.screen.hideSplash();
     void this.inbox.refreshInbox();
-    await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, MAX_PRICE_WAIT))]);
     await painted();
     this.buildMenus();
     this.hasPrices = true;
@@ -75,7 +75,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     await (await this.events()).begin(this.options);
   }
 
-  /** Links, keys, messages and first-run screens: in a chunk of their own, for which no price has to wait */
+  /** Links, back key, push messages and start-up dialogs load in a chunk of their own, after the prices */
   private async events() {
     const { HomeEvents } = await import('./home-events');
     return this.injector.get(HomeEvents);
@@ -95,10 +95,10 @@ export abstract class HomeBase implements HomeView, OnInit {
 
   ionViewDidEnter(): void {
     this.sideMenu.isEnabled = true;
-    // What a first look needs is the start's to bring, and on its way
+    // At the first display the start loads everything
     if (!this.wasLeft) return;
     this.ticker.start();
-    this.ticker.wake();
+    this.ticker.refreshIfOutdated();
     void this.events().then((events) => events.entered(this.options));
   }
 
@@ -125,7 +125,7 @@ export abstract class HomeBase implements HomeView, OnInit {
     await (await this.events()).openPushMessage(payload, this.options);
   }
 
-  /** To be called again when the user has changed the language or the quick menu */
+  /** Call this again after a change of the language or the quick menu */
   buildMenus(): void {
     const { globals, helper } = this;
     const modules = globals.configData?.common?.modules ?? {};

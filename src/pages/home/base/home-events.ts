@@ -15,10 +15,13 @@ import type { HomeOptions } from './home-options';
 import { MenuBackground } from './menu-background';
 import { PushRouting } from './push-routing';
 
-/** Milliseconds for a look at the price: most who open a chart read longer, and the others needn't pay for one */
-const GLANCE = 3000;
+/**
+ * Milliseconds on the home before the chart library is warmed up. Users who only glance at the price don't
+ * need it.
+ */
+const WARM_UP_DELAY = 3000;
 
-/** What a home does for the application as a whole, once the prices are on their way */
+/** Handles events of the whole app, once the prices are being loaded */
 @Injectable({ providedIn: 'root' })
 export class HomeEvents {
   private readonly globals = inject(GlobalVars);
@@ -33,7 +36,10 @@ export class HomeEvents {
   private readonly menuBackground = inject(MenuBackground);
   private readonly pushRouting = inject(PushRouting);
   private readonly user = inject(SignedInUser);
-  /** Whoever comes back may be on the way to the next page, or has seen a chart already */
+  /**
+   * After a return to the home there is no warm-up: the user may be on the way to the next page, or has seen
+   * a chart
+   */
   private wasLeft = false;
 
   async begin(options: HomeOptions): Promise<void> {
@@ -41,21 +47,21 @@ export class HomeEvents {
     void this.firstRun.offer(options);
     void this.menuBackground.refresh();
     this.registerPush(options);
-    // A link may sign in somebody else than the user of the last run
+    // Restores the last user first, since a link may sign in another one
     await this.user.restore();
     this.links.follow();
     const modules = this.globals.configData?.common?.modules ?? {};
     if (Object.keys(modules).some((key) => drawsCharts(key) && this.helper.getPage(key))) void this.warmUp();
   }
 
-  /** Opens what a push message is about */
+  /** Opens the page for a push message */
   openPushMessage = (payload: PushPayload, options: HomeOptions): Promise<void> =>
     this.pushRouting.open(payload, options);
 
-  /** What is left of another language's reports, or the offer to fetch them */
+  /** Offers or continues the download of the reports in the new language */
   languageChanged = (): Promise<void> => this.firstDownload.offer();
 
-  /** The home is on screen again */
+  /** Called when the home is shown again */
   entered({ renewsPush }: HomeOptions): Promise<void> {
     this.wasLeft = true;
     if (renewsPush) this.helper.checkPushPermission(true);
@@ -63,7 +69,7 @@ export class HomeEvents {
   }
 
   private async warmUp(): Promise<void> {
-    await new Promise((resolve) => setTimeout(resolve, GLANCE));
+    await new Promise((resolve) => setTimeout(resolve, WARM_UP_DELAY));
     if (this.globals.currentModule === 'home' && !this.wasLeft) await warmUpCharts(this.application);
   }
 

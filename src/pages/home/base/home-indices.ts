@@ -5,18 +5,18 @@ import { knownNumber } from '../../../common/helper/numbers';
 import type { TickerRow } from '../../../common/records';
 import { TickerService } from '../../../services/ticker-service';
 
-/** An index as a home shows it, NaN for a missing figure */
+/** An index for display; missing figures are NaN */
 export interface IndexRow {
   InstrumentId: number;
   Name: string;
   Last: number;
   Change: number;
   ChangePercentage: number;
-  /** Of the day before */
+  /** Previous close */
   Close: number;
 }
 
-/** The market indices beside a home's prices, renewed together with them. Every home provides its own. */
+/** Market indices of the home, refreshed together with its prices. Every home has its own instance. */
 @Injectable()
 export class HomeIndices {
   private readonly globals = inject(GlobalVars);
@@ -26,20 +26,20 @@ export class HomeIndices {
   private answer: TickerRow[] = [];
   private loading?: Promise<void>;
   rows: IndexRow[] = [];
-  /** Before the first answer, be it good or bad */
+  /** True until the first request has ended, with or without success */
   isLoading = true;
 
-  /** Whether they could not be had */
+  /** True when the last request failed and there are no earlier figures */
   get areMissing(): boolean {
     return !this.isLoading && this.answer.length === 0;
   }
 
-  /** One request at a time, so that no older answer replaces a newer one */
+  /** One request at a time, so that an older answer can't replace a newer one */
   load(): Promise<void> {
     return (this.loading ??= this.fetch().finally(() => (this.loading = undefined)));
   }
 
-  /** The last good answer stays until there is a better one */
+  /** Keeps the last good answer after a failure */
   private async fetch(): Promise<void> {
     if (!this.globals.configData?.common?.indices?.length) return;
     if (this.rows.length === 0) this.redraw();
@@ -50,7 +50,7 @@ export class HomeIndices {
     this.redraw();
   }
 
-  /** Until there are figures, the names of the company's indices keep their room */
+  /** Before the first answer, the names of the configured indices reserve the space */
   redraw(): void {
     const { indices = [] } = this.globals.configData?.common ?? {};
     const rows =

@@ -1,52 +1,55 @@
-/** What tells the homes apart; the rest of a start is the same for all of them */
+/** Differences between the homes. The rest of a start is the same for all of them. */
 export interface HomeOptions {
   /** Page-table name of the page that shows a calendar event from a push message */
   calendarDetail: 'detail-calendar' | 'detail-calendar25';
   /**
-   * When the home registers for messages at its start: "offered" also switches the company's push modules on and asks
-   * whether messages may come; "wanted" means only where the company has such modules
+   * Push registration at the start. "offered" switches the company's push modules on and asks for permission,
+   * "wanted" registers only when the company has push modules.
    */
   push: 'offered' | 'wanted' | 'always' | 'never';
-  /** Registers again whenever the home comes into sight, if messages may come */
+  /** Registers for push messages again each time the home is shown, if permission was given */
   renewsPush?: boolean;
-  /** Offers the first download again, or goes on with it, when the user has changed the language */
+  /** Offers or continues the first download after a change of language */
   offersDownloadByLanguage?: boolean;
-  /** Asks for the update once per start when the shop has another version */
+  /** Offers an update once per start when the app store has another version */
   offersUpdate?: boolean;
-  /** Beside a notch the status bar lies over the page */
+  /** On devices with a notch the page extends below the status bar */
   isUnderStatusBar?: boolean;
-  /** At home the back key asks whether to leave, whatever lies above the page */
+  /** On the home, the back key asks whether to leave the app and doesn't close overlays */
   keepsOverlays?: boolean;
   prices?: HomePrices;
   menu?: HomeMenu;
 }
 
-/** How a home's prices come and read */
+/** How a home loads and shows its prices */
 export interface HomePrices {
-  /** The home has none */
+  /** The home has no prices */
   areMissing?: boolean;
-  /** They are fetched, but the home doesn't show them: a new language or currency needs no others */
+  /** Prices are loaded but not shown, so a new language or currency needs no reload */
   areUnseen?: boolean;
-  /** Renewed every half minute, whatever the markets do. What an answer leaves out keeps its price. */
-  areSteady?: boolean;
-  /** Those of the company's shares alone, also where it has its indices on the home: none of them passes for a share */
+  /**
+   * Refreshes every 30 seconds, also while all markets are closed. Shares missing from an answer keep their
+   * last price.
+   */
+  refreshesAlways?: boolean;
+  /** Shows only the company's shares, even when its settings put indices on the home */
   areShares?: boolean;
-  /** As the service sends them, without the company's own currency */
-  arePlain?: boolean;
-  /** A previous close of 0 is worked out from the change, like a missing one */
+  /** Shows amounts as the service sends them, without the conversion into the company's custom currency */
+  areUnconverted?: boolean;
+  /** Calculates the previous close from the change when it is 0, as when it is missing */
   derivesZeroClose?: boolean;
-  /** Further instruments of the company's choice, below its own */
+  /** Adds the additional instruments from the company's settings */
   hasExtras?: boolean;
 }
 
-/** How a home's list of modules is built */
+/** How a home builds its list of modules */
 export interface HomeMenu {
-  /** Without groups every module stands for itself */
+  /** Lists every module on its own, without groups */
   isFlat?: boolean;
-  /** A later module of a group adds its own items; otherwise it takes the group over */
+  /** Each module of a group adds its items; otherwise a module with items replaces the items before it */
   addsMembers?: boolean;
-  /** Items are called as the company has written them; otherwise by the phrase of that name */
+  /** Shows the names of group items as written in the settings; otherwise they are phrase keys */
   hasWrittenNames?: boolean;
-  /** Tiles go by the flag for phones on tablets too */
+  /** Tablets also show the modules that the settings choose for phones */
   isForPhones?: boolean;
 }

@@ -11,10 +11,10 @@ import { HomeIndices } from './home-indices';
 import type { HomePrices } from './home-options';
 import { tickerSlides, type PricedRow, type TickerSlide } from './ticker-slides';
 
-/** How late the service's prices are */
+/** Delay of the service's prices in milliseconds */
 const DELAY = 15 * 60_000;
 
-/** The price slides of a home and what refreshes them. Every home provides its own. */
+/** Loads and refreshes the prices of a home. Every home has its own instance. */
 @Injectable()
 export class HomeTicker {
   private readonly globals = inject(GlobalVars);
@@ -23,26 +23,29 @@ export class HomeTicker {
   private readonly indices = inject(HomeIndices);
   private readonly startUp = inject(StartUp);
 
-  /** What tells this home's prices from those of others; set before anything loads */
+  /** Set by the home before anything loads */
   options: HomePrices = {};
   private rows: PricedRow[] = [];
   private extraRows: PricedRow[] = [];
   private timer?: ReturnType<typeof setInterval>;
   private asked = 0;
   private ended = 0;
-  /** The number of the answer whose prices are on screen */
+  /** Number of the answer whose prices are shown */
   shown = 0;
-  /** When the service has sent them. The share graph asks for prices too, which this screen knows nothing of. */
+  /**
+   * Time of the answer with the prices shown. `TickerService` may hold a newer one, loaded by the share
+   * graph.
+   */
   private answeredAt = 0;
   slides: TickerSlide[] = [];
-  /** The markets' clocks that the slides were made by */
+  /** UTC offsets of the markets at the last redraw */
   private shownClocks = '';
-  /** There are no prices, neither fresh nor stored */
+  /** True when there are neither fresh nor stored prices */
   hasNoData = false;
-  /** Prices in another currency or language are on their way */
+  /** True while prices in a new currency or language are loading */
   isReloading = false;
 
-  /** The first load shows the stored prices at once and then asks for fresh ones. Nothing is asked for twice. */
+  /** The first load shows the stored prices at once and then requests fresh ones */
   async load(isFirstLoad = false): Promise<void> {
     if (this.options.areMissing) return;
     const isShown = isFirstLoad && this.showFirstPrices();
@@ -57,7 +60,7 @@ export class HomeTicker {
     });
   }
 
-  /** Without a pause, prices that are there already stand on the very first picture of the home */
+  /** Synchronous, so that prices that are already loaded appear in the first frame of the home */
   private showFirstPrices(): boolean {
     const isComplete = this.extraInstruments.length === 0 && this.globals.phrasesData !== undefined;
     const prices = isComplete && this.service.firstPrices;
@@ -65,7 +68,7 @@ export class HomeTicker {
     return !!prices;
   }
 
-  /** Whether the service has sent all prices in this run */
+  /** True when all prices come from the service, not from an earlier run */
   private get isFresh(): boolean {
     const hasExtras = this.extraInstruments.length > 0;
     return this.service.answeredAt() > 0 && (!hasExtras || this.service.answeredAt('extra') > 0);
@@ -79,36 +82,40 @@ export class HomeTicker {
     const [answer, extras] = await Promise.all([loading, this.fetchExtras(isFirstLoad)]);
     await this.startUp.wordsReady;
     this.ended = Math.max(this.ended, call);
-    // A slow answer must neither undo a newer one nor bring back a currency that the user has left
+    // Ignores a late answer when a newer one is shown or the user has changed the currency
     if (call <= this.shown || currency !== this.chosenCurrency) return;
     if (Array.isArray(extras) && extras.length > 0) {
       this.extraRows = priced(extras, '');
-      // They stand by themselves when the company's own prices fail
+      // Shows the additional prices even when the company's own prices fail
       this.redraw();
     }
     this.show(answer, currency, call);
-    // One refusal is told once
+    // When both requests are refused, the message shows once
     if (Array.isArray(answer)) this.helper.announceMessage(extras);
   }
 
-  /** What is there stays on screen, under its new names, until the answer comes */
+  /** The current prices stay visible, with translated names, until the answer arrives */
   reload(): void {
     if (this.options.areUnseen) return;
     this.redraw();
     this.isReloading = true;
-    // Asked for until they are there, also when no market trades
+    // Makes the prices count as out of date, so that they are requested until they arrive, even while all
+    // markets are closed
     this.answeredAt = 0;
     void this.load();
   }
 
-  /** Whether the user has left the currency that a share's price is in: its line would come in the new one */
+  /**
+   * True while a share's price is still in the previous currency. Its chart would already load in the new
+   * one.
+   */
   isOutdated({ InstrumentId }: TickerSlide): boolean {
     return this.rows.some(
       ({ row, currency }) => Number(row.InstrumentId) === InstrumentId && currency !== this.chosenCurrency,
     );
   }
 
-  /** Makes the slides anew, after a change of language or separators for example */
+  /** Rebuilds the slides, for example after a change of language or separators */
   redraw(): void {
     const slidesOf = (rows: PricedRow[], instruments: InstrumentConfig[]) =>
       tickerSlides(rows, instruments, this.globals, this.options);
@@ -120,7 +127,10 @@ export class HomeTicker {
     this.shownClocks = this.clocks;
   }
 
-  /** While the home is on screen. In the background Android lets timers run on: nobody looks at the prices there. */
+  /**
+   * Starts the refresh timer for as long as the home is shown. Android keeps timers running in the
+   * background, where no refresh is needed.
+   */
   start(): void {
     this.timer ??= setInterval(() => document.hidden || this.tick(), this.interval);
   }
@@ -142,21 +152,27 @@ export class HomeTicker {
 
   private get interval(): number {
     const { tickerTimeInterval, home } = this.globals;
-    return this.options.areSteady ? home.miniChartInterval : tickerTimeInterval;
+    return this.options.refreshesAlways ? home.miniChartInterval : tickerTimeInterval;
   }
 
-  /** After a while in which nobody looked prices may be old, or a market have closed and its last ones be missing */
-  wake(): void {
+  /**
+   * Refreshes when the home is shown again: prices may be old, or a market has closed and its last prices are
+   * missing
+   */
+  refreshIfOutdated(): void {
     if (!this.timer) return;
     void this.renewOffsets(true);
     const isOld = Date.now() - this.answeredAt >= this.interval;
     this.refresh((isOld && this.isDue) || this.indices.areMissing);
   }
 
-  /** A market whose clock has changed may trade already, or still: then its prices are due */
+  /**
+   * Loads the markets' UTC offsets. A new offset may mean that a market is open, so that its prices need a
+   * refresh.
+   */
   async renewOffsets(isBack?: boolean): Promise<void> {
     const isNew = await this.service.renewOffsets(isBack);
-    if (isNew && this.clocks !== this.shownClocks) this.wake();
+    if (isNew && this.clocks !== this.shownClocks) this.refreshIfOutdated();
   }
 
   private get clocks(): string {
@@ -164,7 +180,7 @@ export class HomeTicker {
   }
 
   private get isDue(): boolean {
-    return !!this.options.areSteady || this.markets.some((market) => isMarketOpen(market));
+    return !!this.options.refreshesAlways || this.markets.some((market) => isMarketOpen(market));
   }
 
   private refresh(isDue: boolean): void {
@@ -174,12 +190,15 @@ export class HomeTicker {
     );
     if (hasNewState || this.clocks !== this.shownClocks) this.redraw();
     const isWanted = isDue || this.slides.length === 0 || this.lacksLastPrices;
-    // A phone that wakes up has a tick waiting too
+    // After sleep, a phone runs a waiting timer and the resume event together: one request is enough
     const isOnItsWay = this.asked > this.ended;
     if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
   }
 
-  /** Prices stand still while every market is closed. The service has the last ones a quarter of an hour later. */
+  /**
+   * True when a market has closed since the last answer. The service is 15 minutes late, so the last prices
+   * are requested again after that delay.
+   */
   private get lacksLastPrices(): boolean {
     const { answeredAt } = this;
     return this.markets.some((market) => {
@@ -199,7 +218,7 @@ export class HomeTicker {
     return ids ? this.service.getExtraTickerData(isFirstLoad, ids) : Promise.resolve([]);
   }
 
-  /** All that the company wants to show, in its order */
+  /** All instruments on the home, in the order of the company's settings */
   get instruments(): InstrumentConfig[] {
     return [...this.ownInstruments, ...this.extraInstruments];
   }
@@ -220,12 +239,12 @@ export class HomeTicker {
       const rows = priced(answer, currency);
       const isLeftOut = (old: PricedRow) =>
         !rows.some(({ row }) => Number(row.InstrumentId) === Number(old.row.InstrumentId));
-      this.rows = this.options.areSteady ? [...rows, ...this.rows.filter(isLeftOut)] : rows;
+      this.rows = this.options.refreshesAlways ? [...rows, ...this.rows.filter(isLeftOut)] : rows;
       this.shown = call;
       this.answeredAt = this.service.answeredAt();
       this.redraw();
     }
-    // Rows that belong to none of the company's instruments are no prices either
+    // Rows without a configured instrument don't count as data
     this.hasNoData = this.slides.length === 0;
   }
 }

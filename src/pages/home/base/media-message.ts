@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import type { PushPayload } from '../../../common/live-references';
 import { MediaHost, type SharedMedia } from '../../../panels/media-host';
 
-/** The media item that a push message led to: one at a time, since the next message closes its viewer */
+/**
+ * Opens the media item of a push message. There is only one at a time, since the next message closes the
+ * viewer.
+ */
 @Injectable({ providedIn: 'root' })
 export class MediaMessage extends MediaHost {
   private item?: PushPayload;

@@ -8,8 +8,8 @@ import { AppConfigService } from '../../../providers/app-config-service';
 import { MenuImageService } from '../../../services/menu-image-service';
 
 /**
- * The picture behind the side menu: the one that the user chose, as long as the company offers it. Style sheets have
- * it as `--menu-image`, upright or on its side as the device is held.
+ * Background picture of the side menu: the user's choice while the company offers it, else the default. Style
+ * sheets read it from `--menu-image`, which follows the device's orientation.
  */
 @Injectable({ providedIn: 'root' })
 export class MenuBackground {
@@ -20,12 +20,14 @@ export class MenuBackground {
   private readonly service = inject(MenuImageService);
   private readonly showing = new LatestLoad();
 
-  /** Shows the picture that is on the device, then fetches what is new. For every look at the home. */
+  /**
+   * Shows the picture stored on the device, then downloads a new version. Called each time the home is shown.
+   */
   async refresh(): Promise<void> {
     await this.show();
     if (!this.globals.isOnline) return;
     const images = await this.service.getMenuImageData();
-    // A host that isn't trusted with the list isn't asked for pictures either
+    // The service's certificate was refused, so no pictures are downloaded from it either
     if (isServiceMessage(images)) return;
     const { generalSettings } = this.globals;
     generalSettings.menuImage = availableImage(generalSettings.menuImage, images);
@@ -38,12 +40,12 @@ export class MenuBackground {
     await Promise.all([picture, landscape].map(async (file) => (await this.fetch(file)) && this.show()));
   }
 
-  /** Resolves with true for a file that has just come */
+  /** True when the file was downloaded just now */
   private async fetch(file: DeviceDocument | undefined): Promise<boolean> {
     return !!file && !(await this.documents.isHere(file)) && this.documents.download(file).done;
   }
 
-  /** What isn't on the device yet leaves the picture before it in place */
+  /** Keeps the previous picture while the new one isn't on the device */
   private async show(): Promise<void> {
     if (this.globals.configData?.home?.notusemenuimage) return;
     const isCurrent = this.showing.start();
@@ -63,7 +65,7 @@ export class MenuBackground {
 
 const DEFAULT: MenuImage = { name: 'image-default', etag: '', fullname: '' };
 
-/** The chosen picture as the company has it now; its default picture for one that is gone */
+/** The current version of the chosen picture, or the default picture when the company no longer offers it */
 export function availableImage(chosen: MenuImage | undefined, images: MenuImage[]): MenuImage {
   const current = chosen?.name ? chosen : DEFAULT;
   const named = (name: string) => images.find((image) => image.name === name);

@@ -8,7 +8,7 @@ type Modules = [key: string, config: ModuleDisplayConfig][];
 
 const modulesOf = ({ configData }: GlobalVars): Modules => Object.entries(configData?.common?.modules ?? {});
 
-/** Every module of the company, those of a group as one entry with the group's members */
+/** All modules of the company. A group is one entry with its members. */
 export function sideMenuEntries(
   globals: GlobalVars,
   { isFlat, addsMembers, hasWrittenNames }: HomeMenu = {},
@@ -42,7 +42,7 @@ export function sideMenuEntries(
   return entries;
 }
 
-/** The modules that the company shows on the home of this kind of device */
+/** The modules that the company's settings put on the home for this kind of device */
 export function defaultQuickMenu(globals: GlobalVars, { isForPhones }: HomeMenu = {}): ModuleMenuEntry[] {
   return modulesOf(globals).flatMap(([key, config]) => {
     const orientation =
@@ -65,11 +65,14 @@ function tabletOrientation({ portrait, landscape }: ModuleDisplayConfig): Module
   return portrait ? 'portrait' : landscape ? 'landscape' : undefined;
 }
 
-/** The user's own order, else the company's. A stored entry counts by its module key; the rest is looked up anew. */
+/**
+ * The modules in the user's order, or else in the company's. Only the module keys of stored entries are used;
+ * names and pages are looked up again.
+ */
 export function quickMenu(globals: GlobalVars, sideMenu: ModuleMenuEntry[]): ModuleMenuEntry[] {
   const { isDefault, customOrder, defaultOrder } = globals.generalSettings.quickMenu;
   if (isDefault || customOrder.length === 0) return defaultOrder;
-  // Its entries are those of the company's order too, which stays as it is
+  // Creates new objects, since the entries are shared with the default order
   return customOrder.map(({ moduleName }, index) => {
     const group = sideMenu.find((other) => other.isStackModule && other.moduleName === moduleName);
     return {

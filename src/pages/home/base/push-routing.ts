@@ -6,7 +6,7 @@ import { PageStack } from '../../../providers/page-stack';
 import type { HomeOptions } from './home-options';
 import { MediaMessage } from './media-message';
 
-/** Leads from a push message to what it is about */
+/** Opens the page for a push message */
 @Injectable({ providedIn: 'root' })
 export class PushRouting {
   private readonly globals = inject(GlobalVars);
@@ -16,7 +16,7 @@ export class PushRouting {
   async open(payload: PushPayload, { calendarDetail }: HomeOptions): Promise<void> {
     const { isOnline, docView, homepage } = this.globals;
     if (!isOnline) return;
-    // Before the modals: its menu closes first
+    // Closes the document viewer before the modals, since its menu has to close first
     await docView?.close();
     await this.pages.clearWay();
     homepage?.hideLeftMenu();

@@ -5,10 +5,10 @@ it.each([
   [[10.4, 10.2, 10.8], 10.2, null, null],
   [[10.4, 10.2, 10.8], 11, 10.2, 11.08],
   [[10.4, 10.2, 10.8], 10, 9.92, 10.8],
-  // The line of a low price fills the chart too, and the scale stays above 0
+  // Prices near 0: the line still fills the chart, and the scale stays above 0
   [[1.284, 1.296], 1.279, 1.2773, 1.296],
   [[0.0009, 0.001], 0.0008, 0.00078, 0.001],
-])('keeps in sight how a day of %j has gone from %d', (prices, previous, min, max) => {
+])('fits the prices %j and the previous close %d into one scale', (prices, previous, min, max) => {
   const points = prices.map((price, time): [number, number] => [time, price]);
   expect(scaleEnds(points, previous)).toEqual({ min, max });
 });

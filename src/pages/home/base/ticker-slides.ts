@@ -8,20 +8,23 @@ import { findMarket, marketName, marketOffset } from '../../../common/helper/tra
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
 import type { HomePrices } from './home-options';
 
-/** A row of the service, and the currency that the user had chosen when it came; "" for the instrument's own */
+/**
+ * A price row with the currency that the user had chosen when it was loaded; "" for the instrument's own
+ * currency
+ */
 export interface PricedRow {
   row: TickerRow;
   currency: string;
 }
 
-/** A price row as a home shows it: the amounts in the currency that the company shows, NaN for a missing one */
+/** A price for display. Amounts are converted into the company's custom currency; missing ones are NaN. */
 export interface TickerSlide {
   InstrumentId: number;
   Name: string;
   ticker: string;
-  /** Where it is traded, in the user's language */
+  /** Name of the market in the user's language */
   marketName: string;
-  /** Name of the currency as shown */
+  /** Displayed name of the currency */
   Currency: string;
   /** Code of the currency that the service's amounts are in */
   currencyCode: string;
@@ -35,18 +38,21 @@ export interface TickerSlide {
   Low: number;
   Volume: number;
   ValueTraded: number;
-  /** Exchange-local date and time of the last price, as the service has written them */
+  /** Exchange-local date and time of the last price, as received */
   date?: string;
-  /** "GMT+04:00" */
+  /** UTC offset of the market: "GMT+04:00" */
   offset: string;
   marketStatus: 'open' | 'close';
   marketId?: number;
 }
 
-/** A change in percent has the decimals of its currency, but a fall of 0.32% is none of 0% because it is in yen */
+/**
+ * Decimals for a change in percent: those of the currency, but at least two. Yen have none, and -0.32% must
+ * not become 0%.
+ */
 export const percentDecimals = (ofCurrency: number): number => Math.max(2, ofCurrency);
 
-/** One slide for each instrument that has a row, in the configured order */
+/** One slide for each instrument with a price, in the configured order */
 export function tickerSlides(
   rows: PricedRow[],
   instruments: InstrumentConfig[],
@@ -63,18 +69,18 @@ function tickerSlide(
   { row, currency }: PricedRow,
   instrument: InstrumentConfig,
   globals: GlobalVars,
-  { arePlain, derivesZeroClose }: HomePrices,
+  { areUnconverted, derivesZeroClose }: HomePrices,
 ): TickerSlide {
   const currencyCode = currency || instrument.currencycode;
   const amount = (value: unknown) =>
-    arePlain ? knownNumber(value) : shownAmount(globals, value, currencyCode);
+    areUnconverted ? knownNumber(value) : shownAmount(globals, value, currencyCode);
   const { previous, change, percent } = dayChange(row, derivesZeroClose);
   return {
     InstrumentId: Number(row.InstrumentId),
     Name: byLanguage(globals, instrument.name) || instrument.name?.['en-gb'] || '',
     ticker: instrument.ticker ?? '',
     marketName: marketName(globals, instrument),
-    Currency: currencyName(globals, arePlain ? currencyCode : shownCode(globals, currencyCode)),
+    Currency: currencyName(globals, areUnconverted ? currencyCode : shownCode(globals, currencyCode)),
     currencyCode,
     decimalDigits: decimalDigits(globals, currencyCode),
     Last: amount(row.Last),

@@ -12,7 +12,7 @@ import { captionLines, tilesOf, type Tiles } from './tiles';
 
 const ICONS = './assets/img/home/';
 
-/** A banner above coloured tiles, in an upright and a wide layout. It shows no prices. */
+/** A banner above coloured tiles, with a portrait and a landscape layout. It shows no prices. */
 @Component({
   selector: 'page-kestrowhome',
   imports: [OfflineNote, TileCaption],
@@ -36,7 +36,7 @@ export class KestrowHomePage extends HomeBase {
   private readonly orientation = matchMedia('(orientation: landscape)');
   protected isLandscape = this.orientation.matches;
   protected isMenuOpen = false;
-  /** In the order of the start: a new one shows at the next */
+  /** Keeps the order from the start of the app; a changed order applies from the next start */
   private tiles?: Tiles;
 
   constructor() {
@@ -78,7 +78,7 @@ export class KestrowHomePage extends HomeBase {
       ]);
     } else if (moduleName === 'presentationReports') {
       const page = helper.getPage(moduleName);
-      // Two libraries, one module
+      // Presentations are a second library of the module "report"
       if (page) await this.navCtrl.push(page, undefined, 'report');
     } else if (moduleName === 'contact1') {
       const { deeplink = '' } = section<{ deeplink?: string }>(this.globals, 'sustainability') ?? {};

@@ -13,7 +13,7 @@ it('one upright tile stands for reports and releases, which are apart in the wid
     upright: ['sharegraph', 'reportcombine', 'calendar'],
     wide: ['sharegraph', 'pressreleases', 'report', 'presentationReports', 'calendar'],
   });
-  // Nothing else leads to them
+  // Without reports, press releases keep their own tile: no other one opens them
   expect(tiles('pressreleases').upright).toEqual(['pressreleases']);
 });
 

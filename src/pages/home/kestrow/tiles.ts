@@ -11,7 +11,7 @@ const tile = (moduleName: string, displayName: string): ModuleMenuEntry => ({
   orientation: 'portrait',
 });
 
-/** Upright one tile stands for reports, presentations and press releases; in the wide layout each has its own */
+/** In portrait one tile combines reports, presentations and press releases; in landscape each has its own */
 export function tilesOf(modules: ModuleMenuEntry[]): Tiles {
   const hasReports = modules.some(({ moduleName }) => moduleName === 'report');
   return {
@@ -28,11 +28,11 @@ export function tilesOf(modules: ModuleMenuEntry[]): Tiles {
   };
 }
 
-/** A line for each word, but none for an "&" or an "and" */
+/** One word per line. Short words such as "&" and "and" stay with the word before them. */
 const wordByWord = (caption: string): string[] =>
   caption.replace(/ (\p{L}{1,3}|&)(?= )/gu, '\u00a0$1').split(' ');
 
-/** The words of a caption by line */
+/** Splits a caption into lines */
 export function captionLines(
   moduleName: string,
   caption: string,

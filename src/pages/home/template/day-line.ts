@@ -11,11 +11,13 @@ interface Line {
   previous: number;
   closes: number[];
   InstrumentId: number;
-  /** In which the amounts are */
+  /** Currency of the amounts */
   currencyCode: string;
 }
 
-/** The prices of the day as a small area that begins at the previous close. It loads while its share is in sight. */
+/**
+ * Small area chart of today's prices, starting at the previous close. It loads while its share is visible.
+ */
 @Component({
   selector: 'app-day-line',
   imports: [Chart],
@@ -37,9 +39,9 @@ interface Line {
 export class DayLine implements OnChanges {
   readonly slide = input.required<TickerSlide>();
   readonly isActive = input.required<boolean>();
-  /** Tells one answer with prices from the next */
+  /** Number of the current price answer; a new number triggers a reload */
   readonly answer = input.required<number>();
-  /** Where the area's colour has run out, as a share of 85 pixels */
+  /** Height at which the area's colour has faded out, as a share of 85 pixels */
   readonly fadeEnd = input(0.75);
 
   private readonly helper = inject(Helper);
@@ -51,7 +53,7 @@ export class DayLine implements OnChanges {
   protected settings: ChartSettings = {};
 
   ngOnChanges(changes: { isActive?: unknown; answer?: unknown }): void {
-    // A line of another share, or in the old currency, says nothing about the prices beside it
+    // Removes the line when the slide changes to another share or currency
     if (this.line && !this.isShown(this.line)) this.line = undefined;
     this.draw();
     if (this.isActive() && (changes.isActive || changes.answer)) void this.load(this.slide());
@@ -63,7 +65,7 @@ export class DayLine implements OnChanges {
     if (call < this.drawn || !this.isShown({ InstrumentId, currencyCode })) return;
     this.drawn = call;
     const closes = answer.map(knownNumber).filter(Number.isFinite);
-    // Without an answer the line stays as it is, for as long as it is that of the same day
+    // After a failure the line stays while it belongs to the same day, which the previous close tells
     if (closes.length === 0 && Object.is(this.line?.previous, previous)) return;
     this.line = { closes, previous, InstrumentId, currencyCode };
     this.draw();
@@ -79,7 +81,7 @@ export class DayLine implements OnChanges {
     const { closes, previous } = this.line;
     const { Change, decimalDigits } = this.slide();
     const color = Change > 0 ? '#9DFF50' : Change < 0 ? '#FF5050' : '#EAEAEA';
-    // Alone it would look like a line that has come to nothing
+    // The previous close alone would look like a price that has dropped to nothing
     const hasLine = previous > 0 && closes.length > 0;
     const points = [...(hasLine ? [previous] : []), ...closes].map((value, at): SeriesPoint => [at, value]);
     const format = (value: number) => this.helper.formatNumber(value, decimalDigits);
@@ -112,8 +114,9 @@ export class DayLine implements OnChanges {
 }
 
 /**
- * The label stands on the side of the level that the price has left, where the scale keeps room for it: two fifths of the
- * height below, and less above, where the chart has an edge of its own
+ * Extends the price scale, so that the label of the previous close fits on the side that the price has moved
+ * away from. The label needs two fifths of the height below the line, and less above it, where the chart has
+ * padding.
  */
 function scaleWithLabel(points: SeriesPoint[], previous: number): { min: number; max: number } {
   const prices = points.map(([, price]) => price);

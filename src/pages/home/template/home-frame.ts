@@ -6,8 +6,9 @@ import { ModuleList } from '../../../widgets/module-list/module-list';
 import { OfflineNote } from '../../../widgets/page-header/offline-note';
 
 /**
- * What the template homes have in common: the company's logo, its modules, the settings and the account over the
- * picture that the user has chosen. Only the modules scroll. Content marked `above` stands over them, other below.
+ * Common frame of the template homes: logo, account button and modules in front of the user's background
+ * picture. Only the modules scroll. Content with the attribute `above` is placed above them, other content
+ * below.
  */
 @Component({
   selector: 'app-home-frame',
@@ -16,7 +17,7 @@ import { OfflineNote } from '../../../widgets/page-header/offline-note';
   styleUrl: './home-frame.scss',
 })
 export class HomeFrame {
-  /** The logo leads to the company's site, where it has named one */
+  /** Links the logo to the company's site, if the settings have its address */
   readonly hasLink = input(false, { transform: booleanAttribute });
 
   protected readonly globals = inject(GlobalVars);

@@ -3,7 +3,7 @@ import { HOME_SERVICES, HomeBase } from '../base/home-base';
 import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 
-/** Logo and modules alone */
+/** A home with logo and modules, without prices */
 @Component({
   selector: 'page-home',
   imports: [HomeFrame],

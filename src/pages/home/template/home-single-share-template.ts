@@ -4,7 +4,7 @@ import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 import { ShareBlock, type ShareLook } from './share-block';
 
-/** The company's first share by its symbol, above the modules */
+/** A home with the company's first share above the modules. It shows the share's symbol. */
 @Component({
   selector: 'page-singlesharetemplate',
   imports: [HomeFrame, ShareBlock],
@@ -16,7 +16,7 @@ export class HomeSingleShareTemplate extends HomeBase {
     calendarDetail: 'detail-calendar',
     push: 'never',
     isUnderStatusBar: true,
-    prices: { areSteady: true, areShares: true, arePlain: true },
+    prices: { refreshesAlways: true, areShares: true, areUnconverted: true },
     menu: { addsMembers: true, hasWrittenNames: true },
   };
 

@@ -6,7 +6,7 @@ import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 import { ShareBlock, type ShareLook } from './share-block';
 
-/** All shares of the company, or its indices, as slides below the modules */
+/** A home with all the company's shares, or its indices, as slides below the modules */
 @Component({
   selector: 'page-home-multipleshare',
   imports: [DisclaimerButton, HomeFrame, ShareBlock, Slides],
@@ -44,7 +44,7 @@ import { ShareBlock, type ShareLook } from './share-block';
         margin-block-start: -41px;
       }
 
-      /* Where the company wants none, the prices keep their room */
+      /* Gives the space of a missing disclaimer button to the prices */
       &:empty {
         display: none;
       }
@@ -56,7 +56,7 @@ export class MultipleShareTemplate extends HomeBase {
     calendarDetail: 'detail-calendar25',
     push: 'wanted',
     isUnderStatusBar: true,
-    prices: { areSteady: true, arePlain: true, derivesZeroClose: true },
+    prices: { refreshesAlways: true, areUnconverted: true, derivesZeroClose: true },
     menu: { addsMembers: true },
   };
 

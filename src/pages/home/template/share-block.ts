@@ -7,22 +7,25 @@ import { HomeTicker } from '../base/home-ticker';
 import { percentDecimals, type TickerSlide } from '../base/ticker-slides';
 import { DayLine } from './day-line';
 
-/** How a home shows its shares */
+/** Display options for shares, set by the home */
 export interface ShareLook {
-  /** A share is called by its symbol and market, or by its name */
+  /** Shows symbol and market instead of the share's name */
   hasSymbol?: boolean;
-  /** Decimals of the change in percent: a number, or those of the user's settings; the currency's when missing */
+  /**
+   * Decimals of the change in percent: a number, or "chosen" for the user's setting. By default they follow
+   * the currency.
+   */
   percentDigits?: number | 'chosen';
-  /** A "+" stands before 0 too */
+  /** Shows a "+" before 0 too */
   plusFromZero?: boolean;
-  /** Of the price's time; the user's short date and 24 hours when missing */
+  /** Mask for the time of the price; by default the user's short date and the 24-hour time */
   timeMask?: string;
   fadeEnd?: number;
-  /** Each share's chart is found by the id of its instrument */
+  /** Adds the instrument's id to the id of its chart element */
   hasManyCharts?: boolean;
 }
 
-/** A share with its price, how it has changed, and the line of its day */
+/** A share with its price, its change and a small chart of the day */
 @Component({
   selector: 'app-share-block',
   imports: [DayLine, FormatNumberPipe],
@@ -30,7 +33,7 @@ export interface ShareLook {
   styleUrl: './share-block.scss',
 })
 export class ShareBlock {
-  /** Without one it keeps the room for it */
+  /** When missing, placeholders reserve the space */
   readonly slide = input<TickerSlide>();
   readonly look = input.required<ShareLook>();
   readonly isActive = input(true);
@@ -46,7 +49,10 @@ export class ShareBlock {
   protected tone = ({ Change }: TickerSlide): string =>
     Change > 0 ? 'positive-data' : Change < 0 ? 'negative-data' : 'neutral-data';
 
-  /** Amount and percentage: each a text of its own, or the sign of the second ends up behind it in Arabic */
+  /**
+   * Change as amount and as percentage. They are separate texts: in a joined one, Arabic layout would move
+   * the second sign.
+   */
   protected changes({ Change, changePercent, decimalDigits }: TickerSlide): string[] {
     const { percentDigits = percentDecimals(decimalDigits), plusFromZero } = this.look();
     const plus = plusFromZero ? 'from-zero' : true;

@@ -4,7 +4,7 @@ import type { HomeOptions } from '../base/home-options';
 import { HomeFrame } from './home-frame';
 import { ShareBlock, type ShareLook } from './share-block';
 
-/** The company's first share by its name, above the modules */
+/** A home with the company's first share above the modules. It shows the share's name. */
 @Component({
   selector: 'page-home-singleshare',
   imports: [HomeFrame, ShareBlock],
@@ -17,7 +17,7 @@ export class SingleShareTemplate extends HomeBase {
     push: 'wanted',
     renewsPush: true,
     isUnderStatusBar: true,
-    prices: { areSteady: true, areShares: true, arePlain: true },
+    prices: { refreshesAlways: true, areShares: true, areUnconverted: true },
     menu: { addsMembers: true },
   };
 

@@ -12,7 +12,7 @@ import type { HomeOptions } from '../base/home-options';
 import { percentDecimals, type TickerSlide } from '../base/ticker-slides';
 import { HomeFooter } from '../home-footer';
 
-/** Modules for which an icon is packaged */
+/** Modules with a packaged icon */
 const ICONS = [
   'calendar',
   'keyfinancials',
@@ -22,7 +22,7 @@ const ICONS = [
   'sharegraph',
 ];
 
-/** A banner, the prices of the company's shares and of what else it watches, and tiles with icons */
+/** A banner, prices of the company's shares and of additional instruments, and tiles with icons */
 @Component({
   selector: 'page-zuduz-home',
   imports: [FormatNumberPipe, HomeFooter, OfflineNote, TileCaption],
@@ -45,7 +45,7 @@ export class ZUDUZHomePage extends HomeBase {
     return this.modules.filter((entry) => canOpen(this.globals, entry));
   }
 
-  /** Of all that will have a price: they keep its room while it is on its way */
+  /** Names of all instruments with a price. They reserve the space while the prices load. */
   protected get names(): string[] {
     return this.ticker.instruments.map(({ name }) => this.helper.getConfigValueByLang(name));
   }
@@ -66,7 +66,7 @@ export class ZUDUZHomePage extends HomeBase {
     if (!this.sideMenu.isInTheWay) this.helper.goToModule(entry);
   }
 
-  /** Named once for all rows below that have the same */
+  /** The currency's name, shown only in the first of several rows with the same currency */
   protected currency = ({ Currency }: TickerSlide, index: number): string =>
     Currency === this.ticker.slides[index - 1]?.Currency ? '' : Currency;
 
