@@ -99,7 +99,7 @@ export class Calendar25Page extends EventList {
     return answer.length < this.size || super.isLast(answer);
   }
 
-  /** iOS shows no month headings, so dates outside the current year include it */
+  /** iOS shows no month headings, so dates outside the current year include the year */
   protected override place(event: CalendarEvent): string | null {
     const month = super.place(event);
     if (month === null || !this.globals.isIOS) return month;

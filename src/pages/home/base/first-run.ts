@@ -38,7 +38,7 @@ export class FirstRun {
    * for the next start.
    */
   private async isHomeInSight(): Promise<boolean> {
-    // A page from a push message may have closed a dialog and not be open yet
+    // A push message may have closed the last dialog, with its page about to open
     await painted();
     return this.pages.showsHome();
   }

@@ -45,7 +45,10 @@ export class HomeTicker {
   /** True while prices in a new currency or language are loading */
   isReloading = false;
 
-  /** The first load shows the stored prices at once and then requests fresh ones */
+  /**
+   * The first load shows the stored prices at once, then requests fresh ones unless the service has already
+   * sent them
+   */
   async load(isFirstLoad = false): Promise<void> {
     if (this.options.areMissing) return;
     const isShown = isFirstLoad && this.showFirstPrices();

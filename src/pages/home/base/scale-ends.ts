@@ -7,7 +7,7 @@ export function scaleEnds(
 ): { min: number | null; max: number | null } {
   const prices = points.map(([, price]) => price);
   const [low, high] = [Math.min(...prices), Math.max(...prices)];
-  // Adds a tenth of the distance as space for the line's label
+  // Adds a tenth of the distance as space for the line's label, which suits any price level
   const beyond = (end: number) => Number((previousClose + (previousClose - end) / 10).toPrecision(12));
   if (previousClose > high) return { min: low, max: beyond(low) };
   if (previousClose < low) return { min: beyond(high), max: high };
