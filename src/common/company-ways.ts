@@ -10,7 +10,7 @@ interface CompanyWays {
   disclosuresOnSite?: true;
   /** Key figures have a word before the unit instead of a dot */
   unitWord?: true;
-  /** The share information shows the company's classification by the market */
+  /** The share information shows how the market classifies the company */
   showsClassification?: true;
 }
 

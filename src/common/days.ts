@@ -1,5 +1,5 @@
 /**
- * Days are strings like "2026-03-05". They can be compared as strings, and no time zone shifts them.
+ * Builds a day string like "2026-03-05". Such strings can be compared directly, and no time zone shifts them.
  * A day beyond the end of its month becomes the month's last day.
  */
 export function dayOf(year: number, month: number, day: number): string {

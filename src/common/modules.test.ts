@@ -19,7 +19,7 @@ it.each([
   expect(pageName(globals(settings, company), key)).toBe(page);
 });
 
-it('knows what else a key means', () => {
+it("finds a key's parameters, offline state and message target", () => {
   expect(pageParams('dynamicabout')).toEqual({ module: 'dynamicabout' });
   expect(pageParams('sharegraph')).toBeUndefined();
   expect(['watchlist', 'sharegraph'].map((key) => isDisabledOffline({ isOnline: false }, key))).toEqual([

@@ -5,7 +5,7 @@
 export const painted = (): Promise<void> =>
   new Promise((resolve) =>
     requestAnimationFrame(() => {
-      // iOS has no `requestIdleCallback`
+      // Safari has no `requestIdleCallback`
       if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 500 });
       else setTimeout(resolve);
     }),

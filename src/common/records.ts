@@ -1,8 +1,8 @@
 import type { InputSignalWithTransform } from '@angular/core';
 
-/** Records that configuration files, the data service and the stored settings share across the application. */
+/** Types of the records in configuration files, answers of the data service and stored settings. */
 
-/** Language value ("en-gb") to something in that language */
+/** Values by language code, such as "en-gb" */
 export type ByLanguage<T = string> = Record<string, T | undefined>;
 
 export interface BaseData {
@@ -23,59 +23,62 @@ export interface InstrumentConfig {
   isprimarymarket?: number;
   currencycode: string;
   isin?: string;
-  /** Rows of the company's own below the share data: phrase key to value, which may hold markup */
+  /** The company's additional rows below the share data: values by phrase key. A value may contain HTML. */
   customdata?: ByLanguage<Record<string, string>>;
-  /** Added to the label of a row of its own: "suffixlotsize" to that of "lotsize" */
+  /** Text after the label of an additional row: "suffixlotsize" belongs to the row "lotsize" */
   [suffix: `suffix${string}`]: ByLanguage | undefined;
-  /** The market of an instrument that trades on none of the configured ones */
+  /** Name and hours of the market, for an instrument that isn't on a configured market */
   marketname?: string;
   baseutcoffset?: string;
   opentimelocal?: string;
   closetimelocal?: string;
-  /** Where a trading week doesn't begin on Monday: its first day, 0 for Sunday, and since when */
+  /**
+   * For trading weeks that don't begin on Monday: the first day, 0 for Sunday, and the date since when it
+   * applies
+   */
   sharegraph?: { firstdayofweek?: number; firstdayofweekdate?: string };
   dividend?: DividendConfig;
-  /** Its name in the chart of the factsheet */
+  /** Name in the factsheet's chart */
   factsheetlegend?: ByLanguage;
 }
 
-/** How an instrument's dividends are shown */
+/** Display settings for an instrument's dividends */
 export interface DividendConfig {
   /**
-   * Codes of the types in the chart; with several, columns are piled up. "FNL" is a final dividend, "INT" an interim
-   * and "ANL" an annual one; the section "Dividend" of the language files names them all.
+   * Codes of the dividend types in the chart, which stacks them in one column. "FNL" is a final dividend,
+   * "INT" an interim and "ANL" an annual one; the section "Dividend" of the language files names them all.
    */
   dividendtypes?: string[];
-  /** The most years in a chart */
+  /** Maximum number of years in a chart */
   dividendchartperiods?: number;
-  /** Of the types, in order of their first dividend */
+  /** Colours of the dividend types, in the order of their first dividend */
   chartcolors?: string[];
   chartlabelcolor?: string;
-  /** Of the yields: one for all, or one for each year that the service sends */
+  /** Colours of the yields: one for all, or `yearcolors` with one for each year from the service */
   yieldchartcolor?: string;
   yearcolors?: string[];
-  /** Language values that have a packaged dividend policy: "en-gb,ar-ae" */
+  /** Languages with a packaged dividend policy: "en-gb,ar-ae" */
   languages?: string;
-  /** Names a split beside the dividend of its day */
+  /** Shows a stock split beside the dividend of the same day */
   showCorporateActions?: boolean;
 }
 
 export interface MarketConfig {
   id: number;
   name?: ByLanguage;
-  /** A short name: "ADX" */
+  /** Short name: "ADX" */
   marketcode?: string;
-  /** "10:00:00", exchange-local */
+  /** In the exchange's time zone: "10:00:00" */
   opentimelocal?: string;
   closetimelocal?: string;
-  /** "GMT+04:00" */
+  /** UTC offset: "GMT+04:00" */
   baseutcoffset?: string;
-  /** true: rests on Friday and Saturday; false: on Saturday and Sunday; absent: never */
+  /** Days without trading: true for Friday and Saturday, false for Saturday and Sunday, undefined for none */
   businessdaystot?: boolean | null;
   timezoneid?: string;
 }
 
-/** An entry of the data service's own list of market time zones */
+/** An entry of the data service's list of market time zones */
 export interface MarketRecord {
   id: number | string;
   baseutcoffset: string;
@@ -115,7 +118,7 @@ export interface CommonSettings {
   markets?: MarketConfig[];
   currencies?: { code: string; decimaldigits: number }[];
   customcurrency?: CustomCurrency;
-  /** A list, or a text with commas */
+  /** A list, or a string with commas */
   enabledcurrencies?: string[] | string;
   enabledlanguages?: string[] | string;
   preferedlanguages?: string;
@@ -149,11 +152,14 @@ export interface HomeSettings {
 export type MaskName =
   'shortDateFormat' | 'longDateFormat' | 'yearMonthFormat' | 'monthDayFormat' | 'timeFormat';
 
-/** The company settings file. A module's own section is typed by the file that reads it: see common/section. */
+/**
+ * The company settings file. The type of a module's own section is in the file that reads it, see
+ * common/section.
+ */
 export interface CompanySettings {
   common?: CommonSettings;
   home?: HomeSettings;
-  /** The company's site */
+  /** The company's web site */
   HomepageURL?: string;
   translations?: ByLanguage<Record<string, Record<string, string | undefined> | undefined>>;
   serviceBaseUrl?: string;
@@ -163,33 +169,33 @@ export interface CompanySettings {
   storeversion?: string;
   storelink?: { android?: string };
   shareviaemail?: { appurl?: string };
-  /** Read by every page that draws a share */
+  /** Also used by other pages that show a share price chart */
   sharegraph?: ShareGraphSettings;
   [section: string]: unknown;
 }
 
 export type Unit = 'billions' | 'millions' | 'thousands';
 
-/** The share graph, which shows bonds too */
+/** Settings of the share graph, which also shows bonds */
 export interface ShareGraphSettings {
   instruments?: InstrumentConfig[];
-  /** "3m"; without it there is no chart until a period is chosen */
+  /** Period that is selected at first: "3m". Without it the chart appears after the user selects a period. */
   defaultperiod?: string;
-  /** "1d,3m,6m,1y,3y" */
+  /** Periods to choose from: "1d,3m,6m,1y,3y" */
   periods?: string;
   pricechartcolor?: string;
-  /** Of the lines in the comparison, in the order in which they are chosen */
+  /** Line colours in the comparison, in the order in which the user adds shares */
   comparechartcolors?: string[];
   volumechartcolor?: string;
-  /** A percent sign behind the changes of the last months, in Arabic only */
+  /** Shows "%" after the changes of the last year and of this year, in Arabic only */
   showPercent?: boolean | number;
   show3Monthhighlow?: boolean;
-  /** A plus before them */
+  /** Shows "+" before positive changes of the last year and of this year */
   ispositivenumber?: boolean;
   noofshares?: Unit;
   marketcap?: Unit;
   useSymbolInArabic?: boolean;
-  /** Of the price on the factsheet */
+  /** Opacity of the area below the factsheet's price chart */
   areaChartOpacity?: number;
   lineChartColor?: string;
 }
@@ -240,7 +246,7 @@ export interface GeneralSettings extends Record<MaskName, string> {
   pushLanguage: string;
   showWelcomeScreen: boolean;
   firstRegisterNotification: boolean;
-  /** False once the user was invited to push messages in general */
+  /** False after the user has seen the general offer of push messages */
   isOpenAppFirstTime?: boolean;
   showReportMessageBox: boolean;
 }
@@ -271,7 +277,7 @@ export interface ProfileSettings {
 export interface UserRecord {
   access_token: string;
   token_type?: string;
-  /** Seconds; a text where it came by a link */
+  /** Seconds; a string when it comes from a link */
   expires_in?: string | number;
   '.issued'?: string;
   '.expires'?: string;
@@ -286,7 +292,7 @@ export interface UserRecord {
 export interface ModuleMenuEntry {
   moduleName: string;
   displayName: string;
-  /** The module's page, or the members of a group. Never read back from storage. */
+  /** The module's page, or the members of a group. Set at every start, never read from storage. */
   component?: PageLoader | SubModuleEntry[] | null;
   isStackModule?: boolean;
   orientation?: 'all' | 'portrait' | 'landscape';
@@ -301,17 +307,20 @@ export interface SubModuleEntry {
   companycode?: string;
 }
 
-/** Fetches a page's class when the page is first opened */
+/** Loads a page's class when the page is first opened */
 export type PageLoader<P extends object = object> = () => Promise<new (...args: never[]) => P>;
 
-/** What a page may be opened with: its inputs. The inputs of a page from the page table are unknown to the compiler. */
+/**
+ * The parameters of a page: its inputs with their types. A page from the page table has no known type, so the
+ * compiler can't check its parameters.
+ */
 export type ParamsOf<P extends object> = object extends P
   ? Record<string, unknown>
   : { [K in keyof P as ParamOf<P[K]> extends never ? never : K]?: ParamOf<P[K]> };
 
 type ParamOf<Member> = Member extends InputSignalWithTransform<infer _, infer T> ? T : never;
 
-/** One row of the price answers. Numbers may arrive as text. */
+/** A row of the price answers. Numbers may arrive as strings. */
 export interface TickerRow {
   InstrumentId: number | string;
   Last: number | string;
@@ -323,13 +332,13 @@ export interface TickerRow {
   Low?: number | string;
   Volume?: number | string;
   ValueTraded?: number | string;
-  /** Exchange-local, "2026-03-05T14:07:00" */
+  /** In the exchange's time zone: "2026-03-05T14:07:00" */
   Date: string;
-  /** The service names some indices */
+  /** Only set for some indices */
   Name?: string;
 }
 
-/** What a service answers in place of data: a code that `getAuthMessage` turns into a text */
+/** The answer of a service that has no data: a code that `getAuthMessage` turns into a text */
 export interface ServiceMessage {
   Message: string;
   Duration?: number;

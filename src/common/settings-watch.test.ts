@@ -3,7 +3,7 @@ import { SettingsWatch, type SettingsChange } from './settings-watch';
 
 const none: SettingsChange = { language: false, currency: false, separators: false, dates: false };
 
-it('tells each page what has changed since it last looked, whoever else has looked', () => {
+it('tells each page what has changed since its own last check', () => {
   const globals = new GlobalVars();
   const [home, chart] = [new SettingsWatch(globals), new SettingsWatch(globals)];
   globals.generalSettings.currency = { isDefault: false, value: 'USD' };

@@ -69,7 +69,7 @@ it.each([
     { cacheTime: NOW + 1, data: { 1: 'old' } },
   ],
   ['it is no record', 'damaged', ['damaged']],
-])('takes a stored copy for absent where %s', async (_, one, many) => {
+])('ignores a stored copy when %s', async (_, one, many) => {
   await store.set('one', one);
   await store.set('many', many);
   const rule = { timeToLive: 1000, staleWhen: { offline: true }, accept, request };

@@ -28,7 +28,10 @@ export interface CacheRule<T> {
   /** Whether an expired answer still serves while the device is offline, or after a failed request */
   staleWhen?: { offline?: boolean; failed?: boolean };
   accept: Accept<T>;
-  /** False for answers that are delivered but not cached, an empty list for example */
+  /**
+   * Whether an answer is cached. Without this check every answer is; an empty list for example may be
+   * returned but not cached.
+   */
   keep?: (data: T) => boolean;
   request: (accept: Accept<T>) => Promise<Answer<T>>;
 }

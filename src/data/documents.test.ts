@@ -54,7 +54,7 @@ beforeEach(() => {
 
 const started = () => vi.waitFor(() => expect(files.transfers.length).toBeGreaterThan(0));
 
-it('gives a document its name only once it is complete, and tells everyone of the progress', async () => {
+it('gives a document its name once it is complete, and reports progress to all followers', async () => {
   const told: string[] = [];
   const tell = (who: string) => (download: Download) =>
     void told.push(`${who} ${download.document.name} ${download.state} ${download.loaded}`);
@@ -126,7 +126,7 @@ it('starts anew after a stop, in a file of its own', async () => {
   expect(states).toEqual(['running', 'stopped', 'running', 'here']);
 });
 
-it('fetches past every cache where a document wants it, and still knows it by its address', async () => {
+it('bypasses caches for a document that asks for it, and still finds its download by address', async () => {
   const download = documents.download({ ...report, skipsCaches: true });
   expect(documents.download(report)).toBe(download);
   await started();

@@ -184,8 +184,8 @@ export class Download {
   /** Whether the download failed because the device's storage is full */
   isStorageFull = false;
   /**
-   * Resolves when the download ends, to whether the document is on the device: false after a failure and
-   * after `stop`
+   * Resolves when the download ends: true if the document is on the device, false after a failure and after
+   * `stop`
    */
   readonly done: Promise<boolean>;
   private readonly abort = new AbortController();

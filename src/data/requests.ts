@@ -38,7 +38,9 @@ export interface RequestOptions<T> {
    * repeated.
    */
   retry?: boolean;
-  /** Off for calls that are sent even when the device seems offline */
+  /**
+   * Whether the request needs a connection. Off for calls that are sent even when the device seems offline.
+   */
   onlineOnly?: boolean;
   /**
    * Address whose certificate is checked in place of the request's own. For hosts without a pinned

@@ -78,7 +78,7 @@ const rtlClass = (globals: GlobalVars) => (globals.isArabic ? 'rtlAlert' : '');
 interface Dialog {
   text: string;
   /** Only the buttons close the dialog, not a tap beside it or the back key */
-  insists: boolean;
+  mustAnswer: boolean;
   /** Name of the user who was signed in when the dialog opened */
   user?: string;
   alert?: HTMLIonAlertElement;
@@ -90,7 +90,7 @@ const dialogs: Dialog[] = [];
 /** Handles the back key: closes the top dialog if a tap beside it would. False when no dialog is open. */
 export function closeDialog(): boolean {
   const top = dialogs.at(-1);
-  if (top && !top.insists) void top.alert?.dismiss(undefined, 'backdrop');
+  if (top && !top.mustAnswer) void top.alert?.dismiss(undefined, 'backdrop');
   return top !== undefined;
 }
 
@@ -103,11 +103,11 @@ async function show(
   title: string,
   message: string,
   buttons: AlertButton[],
-  insists = false,
+  mustAnswer = false,
 ): Promise<string | undefined> {
   const text = `${title}\n${message}`;
   if (dialogs.some((other) => other.text === text)) return undefined;
-  const dialog: Dialog = { text, insists, user: globals.user?.userName };
+  const dialog: Dialog = { text, mustAnswer, user: globals.user?.userName };
   dialogs.push(dialog);
   try {
     const { alertController } = await overlays();
@@ -115,7 +115,7 @@ async function show(
       header: title || undefined,
       message,
       cssClass: rtlClass(globals),
-      backdropDismiss: !insists,
+      backdropDismiss: !mustAnswer,
       buttons,
     });
     // Subscribes before `present`, because a tap may close the alert as soon as it is visible
@@ -157,20 +157,20 @@ export interface Question {
 
 /**
  * Asks a question; true when the user taps the second button. A tap outside and the back key cancel it,
- * unless `insists` is set. An answer only counts if the same user is still signed in, since a link may sign
- * in somebody else meanwhile.
+ * unless `mustAnswer` is set. An answer only counts if the same user is still signed in, since a link may
+ * sign in somebody else meanwhile.
  */
 export async function confirm(
   globals: GlobalVars,
   { title, text, cancel, ok }: Question,
-  insists = false,
+  mustAnswer = false,
 ): Promise<boolean> {
   const buttons = [
     { text: cancel, role: 'cancel' },
     { text: ok, role: 'ok' },
   ];
   const user = globals.user?.userName;
-  const isAgreed = (await show(globals, title, text, buttons, insists)) === 'ok';
+  const isAgreed = (await show(globals, title, text, buttons, mustAnswer)) === 'ok';
   return isAgreed && (!user || user === globals.user?.userName);
 }
 

@@ -25,7 +25,7 @@ it.each<[string, Partial<EventDates>, boolean, string]>([
   expect(text(event, longRange)).toBe(shown);
 });
 
-it('writes the time alone where the clocks agree', () => {
+it('leaves out the offset when phone and company have the same one', () => {
   const minutes = -new Date(event.EventDate).getTimezoneOffset();
   const [hours, rest] = [Math.floor(Math.abs(minutes) / 60), Math.abs(minutes) % 60];
   const digits = [hours, rest].map((value) => String(value).padStart(2, '0')).join(':');

@@ -40,7 +40,7 @@ export const momentAt = (time: string, offset?: string): Date =>
 
 /**
  * An event's date as text; "" when its date or time can't be read. `longRange` is the long form for lists.
- * When the phone and the company have different UTC offsets, the time names the company's.
+ * When the phone and the company have different UTC offsets, the company's is shown after the time.
  */
 export function getEventDisplayDate(
   globals: GlobalVars,

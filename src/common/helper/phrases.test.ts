@@ -73,7 +73,7 @@ it.each([
   expect(getLanguageCode(new GlobalVars().language, device)).toBe(language);
 });
 
-it('writes the digits of phrases as those of numbers, but not those of places and markup', () => {
+it('converts the digits of phrases, but not those of placeholders, tags and entities', () => {
   const file = {
     Common: { Delay: 'متأخرة 15 دقيقة', Note: '{0} <br id="1"/>&#160;52', Months: ['1', 'مايو'] },
   };

@@ -27,7 +27,7 @@ const mail: ShareMail = {
 /** The body as a mail application renders it */
 const shown = (body: string) => new DOMParser().parseFromString(body, 'text/html').body;
 
-it('writes whatever it is given as text, and every address whole', () => {
+it('escapes texts, and keeps addresses whole', () => {
   const body = shown(mailBody(globals, mail));
   expect(body.querySelector('b')).toBeNull();
   expect(
@@ -43,7 +43,7 @@ it('writes whatever it is given as text, and every address whole', () => {
   );
 });
 
-it('reads as well in mail applications without markup', () => {
+it('stays readable in mail applications without HTML', () => {
   expect(plainText(mailBody(globals, { ...mail, hasIcon: false })).split('\r\n')).toEqual([
     'Q3 "final": https://files.example/q3.pdf?a=1&b="',
     '<b>All</b> (https://files.example/)',

@@ -14,8 +14,8 @@ import {
 const OPTIONS_MENU = 'OptionsMenuComponent';
 
 /**
- * Shows the usual ways to share: a list on iOS, icons for mail and Twitter on Android phones. `Helper` has
- * loaded the icons.
+ * Shows the usual ways to share: a list on iOS, icons for mail and Twitter on Android phones, nothing on
+ * Android tablets. `Helper` has loaded the icons.
  */
 export async function showSharePopup(
   globals: GlobalVars,

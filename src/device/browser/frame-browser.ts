@@ -1,8 +1,8 @@
 import type { BrowserLook, InAppBrowserEvents } from '../device';
 
 /**
- * The in-app browser for desktop browsers: a frame above the application. It reports addresses of the
- * application's own origin only, which the demo data service shares.
+ * The in-app browser for desktop browsers: a frame above the application. It can only report addresses of the
+ * application's own origin, where the demo data service runs too.
  */
 export class FrameBrowser {
   private window?: HTMLElement;

@@ -11,7 +11,7 @@ const entry = {
   link: '',
 };
 
-it('turns whole days into those of each system and back', () => {
+it("converts all-day entries to the plugin's format and back", () => {
   const options = eventOptions({ ...entry, reminder: 900 });
   expect(options).toMatchObject({ startDate: +day(3), endDate: +day(5), alerts: [-900] });
   expect(options).not.toHaveProperty('url');
@@ -42,7 +42,7 @@ it('leaves times as they are', () => {
   expect(keptEntry(listed, false)).toMatchObject({ start: day(3, 14), end: day(3, 15) });
 });
 
-it('asks for long ranges in parts that follow each other', () => {
+it('splits long ranges into consecutive periods', () => {
   const [from, to] = [new Date(2020, 0, 1), new Date(2027, 6, 1)];
   const parts = periods(from, to);
   expect(parts).toHaveLength(3);

@@ -145,7 +145,7 @@ it('downloads with progress, and stops waiting when the download is aborted', as
   expect(listenersTo('FileTransfer')).toEqual([]);
 });
 
-it('opens a browser whose title can be read, and tells where it leads until it is closed', async () => {
+it('opens a browser with a readable title, and reports its addresses until it closes', async () => {
   const events = { pageStarted: vi.fn(), pageLoaded: vi.fn(), closed: vi.fn() };
   const look = { title: 'Sign in', color: '#ffd400' };
   await device.links.openInAppBrowser('https://a.example/sign in', look, events);

@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core';
 import { phoneKeyboard } from './phone-keyboard';
 
-it('reaches the plugin, and gives an iPhone back its "Done"', async () => {
+it('calls the plugin, and shows the "Done" bar on an iPhone', async () => {
   const calls: unknown[] = [];
   const methods = ['setAccessoryBarVisible', 'setScroll', 'hide'].map((name) => ({ name, rtype: 'promise' }));
   // Simulates the native shell, since other tests of this worker may have loaded the core without it
