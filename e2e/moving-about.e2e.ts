@@ -92,7 +92,7 @@ test('a long title keeps its size with larger letters, and "Back" its place', as
   await app.openModule('media');
   const place = await backAt(app.top);
   await app.top.getByRole('button', { name: 'Interviews' }).tap();
-  await app.top.getByRole('button', { name: 'Solarpark Rimal' }).tap();
+  await app.top.getByRole('button', { name: 'Rimal Solar Park' }).tap();
   const viewer = app.documentViewer;
   const long = (await viewer.getByRole('heading', { level: 1 }).boundingBox())!;
   expect(long.height).toBeLessThan((await viewer.locator('ion-toolbar').boundingBox())!.height);
