@@ -33,11 +33,14 @@ export const password = 'Rimal2028!';
 
 type JsonObject = { [key: string]: unknown };
 
-const showcase = JSON.parse(readFileSync('companies/showcase/settings.json', 'utf8')) as {
-  common: { modules: object };
-};
-/** Keys of all modules that the showcase company has, so that tests include new modules by themselves */
-export const showcaseModules = Object.keys(showcase.common.modules);
+/** Keys of all modules that a company has, so that tests include new modules by themselves */
+export function modulesOf(company: string): string[] {
+  const { common } = JSON.parse(readFileSync(`companies/${company}/settings.json`, 'utf8')) as {
+    common: { modules: object };
+  };
+  return Object.keys(common.modules);
+}
+export const showcaseModules = modulesOf('showcase');
 
 /** The app's root component, with the fields that tests use */
 interface Root {

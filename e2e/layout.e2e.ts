@@ -1,4 +1,4 @@
-import { expect, showcaseModules, test, type App } from './app';
+import { expect, modulesOf, test, type App } from './app';
 
 const otherPages = ['settings', 'signin', 'forgotpassword', 'CreateAccountPage', 'DisclaimerPage'];
 
@@ -33,7 +33,8 @@ const layoutProblems = (app: App): Promise<string[]> =>
           frame.top - box.top,
           box.bottom - frame.bottom,
         );
-        if (beyond > 1 && box.width) problems.push(`${name}: ${Math.round(beyond)} px beyond its background`);
+        if (beyond > 1 && box.width && box.height)
+          problems.push(`${name}: ${Math.round(beyond)} px beyond its background`);
       }
       return overlap(box, new DOMRect(0, 0, innerWidth, innerHeight));
     };
@@ -81,21 +82,33 @@ async function expectTextsFit(app: App, screen: string): Promise<void> {
   }
 }
 
-for (const language of ['en-gb', 'de-de', 'ar-ae'])
-  for (const device of ['android', 'ipad'])
-    test(`texts fit, and pages are accessible, on an ${device} in ${language}`, async ({ app }) => {
-      // The narrowest phone. `open()` sets the size for an iPad.
-      await app.page.setViewportSize({ width: 360, height: 740 });
-      await app.open({ device, language });
-      await expectTextsFit(app, 'home');
-      for (const name of [...showcaseModules, ...otherPages]) {
-        if (showcaseModules.includes(name)) await app.openModule(name);
-        else await app.openPage(name);
-        await expectTextsFit(app, name);
-        await app.expectAccessible();
-        await app.goBack();
-      }
-    });
+for (const [company, device, language] of [
+  ['showcase', 'android', 'en-gb'],
+  ['showcase', 'android', 'de-de'],
+  ['showcase', 'android', 'ar-ae'],
+  ['showcase', 'ipad', 'en-gb'],
+  ['showcase', 'ipad', 'de-de'],
+  ['showcase', 'ipad', 'ar-ae'],
+  // The other companies have their own colours, texts and calendars
+  ['ae-kvt', 'android', 'ar-ae'],
+  ['kestrow', 'android', 'de-de'],
+  ['nl-tqv', 'android', 'de-de'],
+  ['zuduz', 'android', 'ar-ae'],
+] as const)
+  test(`texts fit, and pages are accessible: ${company}, ${device}, ${language}`, async ({ app }) => {
+    // The narrowest phone. `open()` sets the size for an iPad.
+    await app.page.setViewportSize({ width: 360, height: 740 });
+    await app.open({ device, language, company });
+    await expectTextsFit(app, 'home');
+    const modules = modulesOf(company);
+    for (const name of company === 'showcase' ? [...modules, ...otherPages] : modules) {
+      if (modules.includes(name)) await app.openModule(name);
+      else await app.openPage(name);
+      await expectTextsFit(app, name);
+      await app.expectAccessible();
+      await app.goBack();
+    }
+  });
 
 for (const company of ['ae-kvt', 'kestrow', 'nl-tqv', 'zuduz'])
   test(`texts fit on the home page of ${company}`, async ({ app }) => {

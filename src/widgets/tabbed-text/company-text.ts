@@ -12,7 +12,12 @@ import { NoData } from '../no-data/no-data';
   imports: [Markup, NoData],
   template: `
     @if (html(); as text) {
-      <app-markup class="static-page" [packaged]="packaged()" [html]="text" />
+      <app-markup
+        class="static-page"
+        [attr.tabindex]="hasLinks(text) ? null : 0"
+        [packaged]="packaged()"
+        [html]="text"
+      />
     } @else if (html() === '') {
       <div class="column">
         <div class="card"><app-no-data [reason]="reason()" /></div>
@@ -27,4 +32,6 @@ export class CompanyText {
   readonly html = input.required<string | undefined>();
   readonly reason = input<Missing>('empty');
   readonly packaged = input(false, { transform: booleanAttribute });
+  /** Keyboards scroll from one link to the next. A text without any takes the focus itself. */
+  protected readonly hasLinks = (text: string): boolean => /<a\b/i.test(text);
 }
