@@ -4,7 +4,7 @@ import { readPackagedJson, readPackagedText } from '../data/packaged-files';
 
 /** A topic of the company's governance */
 export interface GovernanceItem {
-  /** A line break in it starts a new line on the tile */
+  /** A line break in the name starts a new line on the tile */
   name: string;
   /** Address of the tile's picture */
   url?: string;

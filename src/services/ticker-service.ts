@@ -173,7 +173,7 @@ export class TickerService {
     return { path, key, accept: listOf(isTickerRow), clean: (rows) => rows.filter(isTickerRow) };
   }
 
-  /** Undefined without a usable answer */
+  /** Requests and stores an answer; undefined when it is missing or unusable */
   private async fetch<T>({ path, key, accept, clean }: Call<T>): Promise<T | ServiceMessage | undefined> {
     const answer = await this.requests.send<T>(this.globals.servicesUrl + path, { accept });
     if (answer.outcome !== 'ok') return dataOr(answer, undefined);
