@@ -7,7 +7,7 @@ import { hasExpired, isStale } from './staleness';
 /** Checks the form of an answer. Stored copies go through it too: they may be damaged or in an old format. */
 type Accept<T> = (data: unknown) => data is T;
 
-/** What a data service stores for one request */
+/** The cached answer of one request */
 export interface CachedRecord<T> {
   /** Milliseconds since the epoch */
   cacheTime: number;
