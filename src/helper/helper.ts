@@ -62,6 +62,7 @@ export class Helper {
     const value = section<Record<string, unknown>>(this.globals, name)?.[key] ?? '';
     return byLanguage ? (phrases.byLanguage(this.globals, value as ByLanguage) ?? '') : value;
   }
+  getCompanyName = (): string => phrases.companyName(this.globals);
   getAppUrl = (): string => String(this.getConfigData('shareviaemail', 'appurl'));
 
   // Texts

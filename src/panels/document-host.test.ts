@@ -11,7 +11,7 @@ it.each<[Pick<SharedDocument, 'text' | 'textFor'>, string[]]>([
 ])('says %j behind the company’s name', (shared, expected) => {
   const said: string[] = [];
   const helper = {
-    getConfigData: () => 'Noorvane',
+    getCompanyName: () => 'Noorvane',
     sendMail: ({ subject }: { subject: string }) => said.push(subject),
     shareMessage: (_: string, text: string) => said.push(text),
   };

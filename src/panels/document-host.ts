@@ -29,7 +29,7 @@ export abstract class DocumentHost {
   shareAttachmentToFacebook = (): void => this.recommend('facebook');
 
   protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
+    return this.helper.getCompanyName();
   }
 
   private recommend(channel: ShareChannel): void {

@@ -2,7 +2,7 @@ import { Injectable, NgZone, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { readDate, sameDay } from '../common/helper/dates';
 import { daysLater, eventTimes } from '../common/helper/event-times';
-import { byLanguage } from '../common/helper/phrases';
+import { companyName } from '../common/helper/phrases';
 import { markupToText } from '../common/markup-to-text';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
@@ -142,7 +142,7 @@ export class DeviceCalendar {
 
   /** Leaves out events whose dates can't be read */
   private plansOf(events: readonly CalendarEvent[]): Plan[] {
-    const company = byLanguage(this.globals, this.globals.configData?.common?.companyname) ?? '';
+    const company = companyName(this.globals);
     return events.flatMap((event) => {
       const times = eventTimes(this.globals, event);
       const formerStart = times?.isAllDay ? times.start : readDate(event.EventDate);

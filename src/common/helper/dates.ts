@@ -14,7 +14,7 @@ type DateSettings = Pick<
  * Letters in masks: d day, m month, y year, h and H hour, M minute, s second, t and T am or pm, quotes around
  * plain text
  */
-export const DATE_MASKS: Record<string, string | undefined> = {
+const DATE_MASKS: Record<string, string | undefined> = {
   default: 'ddd mmm dd yyyy HH:MM:ss',
   shortDate: 'm/d/yy',
   mediumDate: 'mmm d, yyyy',
@@ -233,7 +233,7 @@ export const pickerNames = (globals: Pick<GlobalVars, 'phrasesData'>) => ({
  * Converts a date pattern of the locales file or the device to a mask. In these patterns M is the month and m
  * the minute.
  */
-export const convertDatePattern = (pattern: string, isDate: boolean): string =>
+const convertDatePattern = (pattern: string, isDate: boolean): string =>
   (isDate
     ? pattern.replaceAll('M', 'm').replace(/[Gg]/g, '')
     : pattern.replaceAll('m', 'M').replaceAll('a', 'TT')

@@ -1,7 +1,7 @@
 import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
 import { confirm } from './dialogs';
-import { byLanguage, getPhrase } from './phrases';
+import { companyName, getPhrase } from './phrases';
 
 /**
  * Explains which permission the application lacks, and offers to open the system settings. The title may
@@ -12,7 +12,7 @@ export async function explainRefusal(
   device: Device,
   { title, text }: { title: string; text: string },
 ): Promise<void> {
-  const company = byLanguage(globals, globals.configData?.common?.companyname) ?? '';
+  const company = companyName(globals);
   const question = {
     title: title.replace('{companyName}', () => company),
     text,

@@ -60,7 +60,7 @@ const fixedText = (number: number, decimals: number): string =>
     ? number.toFixed(decimals)
     : BigInt(number).toString() + (decimals ? `.${'0'.repeat(decimals)}` : '');
 
-export const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
+const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
 
 /**
  * Replaces digits one by one, because every number on screen passes here and a regular expression takes

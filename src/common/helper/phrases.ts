@@ -82,6 +82,10 @@ export function byLanguage<T>(globals: Pick<GlobalVars, 'generalSettings'>, reco
   return record?.[currentLanguage(globals)] ?? record?.['en-gb'];
 }
 
+/** The company's name in the user's language */
+export const companyName = (globals: Pick<GlobalVars, 'configData' | 'generalSettings'>): string =>
+  byLanguage(globals, globals.configData?.common?.companyname) ?? '';
+
 /** English names of languages, for addresses of the maker's site */
 const LANGUAGE_NAMES: Record<string, string> = {
   en: 'english',

@@ -59,7 +59,7 @@ export class AnalystList {
   protected readonly withBreaks = withBreaks;
   protected readonly language = getServiceLanguage(this.globals, 'analystconsensus');
   protected readonly isTablet = this.globals.isTablet;
-  protected readonly companyName = this.helper.getConfigData('common', 'companyname', true);
+  protected readonly companyName = this.helper.getCompanyName();
 
   protected get canExpand(): boolean {
     return this.columns().includes('Analyst');

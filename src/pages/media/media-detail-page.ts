@@ -53,7 +53,7 @@ const downloadPopup = () => import('./media-popups').then((file) => file.MediaDo
 const sharePopup = () => import('./media-popups').then((file) => file.MediaSharePopup);
 
 /** Minutes and seconds, also above an hour: "62:05" */
-export const convertTime = (seconds: number): string =>
+const convertTime = (seconds: number): string =>
   [Math.floor(Math.round(seconds) / 60), Math.round(seconds) % 60]
     .map((part) => String(part).padStart(2, '0'))
     .join(':');

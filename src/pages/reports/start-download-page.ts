@@ -7,7 +7,7 @@ import { ReportDownloadRun } from '../../services/report-download-run';
 const MINUTE = 60_000;
 
 /** "About 3 minutes remaining", "About 29 seconds remaining" */
-export function remainingText(remaining = 0): string {
+function remainingText(remaining = 0): string {
   const minutes = Math.round(remaining / MINUTE);
   const seconds = Math.round(remaining / 1000);
   return minutes > 0 || seconds === 0

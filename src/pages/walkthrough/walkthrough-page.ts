@@ -59,7 +59,7 @@ export class WalkthroughPage {
   }
 
   private text(key: string): string {
-    const company = this.helper.getConfigData('common', 'companyname', true);
+    const company = this.helper.getCompanyName();
     return this.helper.getPhrase(key, 'Walkthrough').replace('<Company>', () => company);
   }
 

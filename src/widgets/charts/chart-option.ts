@@ -21,56 +21,38 @@ export function chartOption(
   series: readonly ChartSeries[],
   settings: ChartSettings,
   columns: Columns,
-  { width, height }: { width: number; height: number },
-  { line: lineColor, strong, ground, widthOf, ...text }: Look,
+  size: { width: number; height: number },
+  look: Look,
 ): EChartsCoreOption {
-  const { xLabel, yLabels, ySide = 'right', line, behindLabels, plotHeight } = settings;
+  const { line: lineColor, strong, ground, widthOf: _, ...text } = look;
+  const { ySide = 'right', line, behindLabels } = settings;
   const otherSide = ySide === 'right' ? 'left' : 'right';
   const hasColumns = series.some(({ kind }) => kind === 'columns' || kind === 'candles');
   const front = series.find(({ isBehind }) => !isBehind);
   const behind = series.find(({ isBehind }) => isBehind);
-  const ends = rangeOf(series, columns, false);
-  const [, most] = rangeOf(series, columns, true);
-  // The axis may end in a number with one more digit
-  const gutterOf = (texts: string[]) => Math.max(...texts.map(widthOf)) + widthOf('0') + 10;
-  const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
-  const yFormat = settings.yFormat ?? front?.format ?? String;
-  const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
-  const otherGutter = behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom;
-  const look = columnLook(series, columns, width - gutter, text.fontSize);
-  const lengthOf = (one: string, fontSize = text.fontSize) => (widthOf(one) * fontSize) / text.fontSize;
-  const labels = xLabels(settings, columns.xs, width - gutter - otherGutter, (one) =>
-    lengthOf(one, look?.xSize),
+  const { grid, ends, most, labels, scale, columnText, room } = measure(
+    series,
+    settings,
+    columns,
+    size,
+    look,
   );
-  // A label wider than its column would be cut off at the end of the chart
-  const lastSide = settings.isReversed ? 'left' : 'right';
-  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
-  const overhang =
-    (lengthOf(lastLabel, look?.xSize) - (width - gutter - otherGutter) / columns.xs.length) / 2 + 1;
-  const sides = { [ySide]: gutter, [otherSide]: otherGutter };
-  sides[lastSide] = Math.max(sides[lastSide]!, overhang);
-  const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
-
-  const above = series.find(({ labels }) => labels?.position === 'top');
-  const top = !above ? 8 : look?.isTurned ? lengthOf(above.format(ends[1]), look.fontSize) + 12 : 20;
-  const bottom = xLabel ? 10 + lines * text.fontSize * 1.3 : 0;
-  const plot = plotHeight ? plotHeight * height : height - top - bottom;
-  // Only columns with labels need their height, to know whether the label fits
-  const scale = look && front ? roundScale(ends[1]) : undefined;
-  const end = settings.max ?? scale?.end ?? 1;
-  const room = look && { look, lengthOf, dark: strong, heightOf: (value: number) => (value / end) * plot };
 
   return {
     animation: false,
     grid: {
-      top,
-      ...(plotHeight ? { height: plot } : { bottom }),
-      ...sides,
+      ...grid,
       // By default the library draws all labels twice, first to measure them
       outerBoundsMode: 'none',
     },
     xAxis: {
-      ...xAxis(settings, columns.xs, labels, { ...text, fontSize: look?.xSize ?? text.fontSize }, strong),
+      ...xAxis(
+        settings,
+        columns.xs,
+        labels,
+        { ...text, fontSize: columnText?.xSize ?? text.fontSize },
+        strong,
+      ),
       boundaryGap: hasColumns,
       // By default the library draws lines at both edges too, where there are no labels
       splitLine: {
@@ -83,14 +65,14 @@ export function chartOption(
     yAxis: [
       {
         ...frontAxis(settings, ends, text, front, !!behind),
-        ...(scale && { max: end, interval: scale.step }),
+        ...(scale && { max: settings.max ?? scale.end, interval: scale.step }),
         position: ySide,
         splitLine: { show: !!settings.yLines, lineStyle: { color: lineColor } },
       },
       { ...behindAxis(most, text, behindLabels ? behind : undefined), position: otherSide },
     ],
     series: series.map((one, at) => ({
-      ...drawnAs(one, text, ground, look),
+      ...drawnAs(one, text, ground, columnText),
       yAxisIndex: one.isBehind ? 1 : 0,
       z: one.isBehind ? 2 : 1,
       silent: true,
@@ -103,6 +85,62 @@ export function chartOption(
       }),
       ...(one === front && line && { markLine: levelLine(line, { ...text, ground }, columns.values[at]!) }),
     })),
+  };
+}
+
+/** Places the plot: its margins leave room for the labels, whose width depends on their texts */
+function measure(
+  series: readonly ChartSeries[],
+  settings: ChartSettings,
+  columns: Columns,
+  { width, height }: { width: number; height: number },
+  { strong, widthOf, fontSize }: Look,
+) {
+  const { xLabel, yLabels, ySide = 'right', behindLabels, plotHeight } = settings;
+  const front = series.find(({ isBehind }) => !isBehind);
+  const behind = series.find(({ isBehind }) => isBehind);
+  const ends = rangeOf(series, columns, false);
+  const [, most] = rangeOf(series, columns, true);
+  // The axis may end in a number with one more digit
+  const gutterOf = (texts: string[]) => Math.max(...texts.map(widthOf)) + widthOf('0') + 10;
+  const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
+  const yFormat = settings.yFormat ?? front?.format ?? String;
+  const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
+  const otherGutter = behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom;
+
+  const columnText = columnLook(series, columns, width - gutter, fontSize);
+  const lengthOf = (one: string, size = fontSize) => (widthOf(one) * size) / fontSize;
+  const xLength = (one: string) => lengthOf(one, columnText?.xSize);
+  const plotWidth = width - gutter - otherGutter;
+  const labels = xLabels(settings, columns.xs, plotWidth, xLength);
+  // A label wider than its column would be cut off at the end of the chart
+  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
+  const overhang = (xLength(lastLabel) - plotWidth / columns.xs.length) / 2 + 1;
+  const sides =
+    ySide === 'right' ? { right: gutter, left: otherGutter } : { left: gutter, right: otherGutter };
+  const lastSide = settings.isReversed ? 'left' : 'right';
+  sides[lastSide] = Math.max(sides[lastSide], overhang);
+
+  const above = series.find((one) => one.labels?.position === 'top');
+  const turned = above && columnText?.isTurned && lengthOf(above.format(ends[1]), columnText.fontSize) + 12;
+  const top = above ? turned || 20 : 8;
+  const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
+  const bottom = xLabel ? 10 + lines * fontSize * 1.3 : 0;
+  const plot = plotHeight ? plotHeight * height : height - top - bottom;
+
+  // Only columns with labels need their height, to know whether the label fits
+  const scale = columnText && front ? roundScale(ends[1]) : undefined;
+  const end = settings.max ?? scale?.end ?? 1;
+  const heightOf = (value: number) => (value / end) * plot;
+  const room = columnText && { look: columnText, lengthOf, dark: strong, heightOf };
+  return {
+    grid: { top, ...(plotHeight ? { height: plot } : { bottom }), ...sides },
+    ends,
+    most,
+    labels,
+    scale,
+    columnText,
+    room,
   };
 }
 

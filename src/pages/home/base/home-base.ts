@@ -109,7 +109,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
+    return this.helper.getCompanyName();
   }
 
   getTickerData(isFirstLoad = false): void {

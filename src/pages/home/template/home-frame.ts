@@ -28,6 +28,6 @@ export class HomeFrame {
   }
 
   protected get companyName(): string {
-    return this.helper.getConfigData('common', 'companyname', true);
+    return this.helper.getCompanyName();
   }
 }
