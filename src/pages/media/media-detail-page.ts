@@ -33,6 +33,7 @@ import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
 import type { MediaRecord } from '../../services/media-service';
+import { Icon } from '../../widgets/icons/icon';
 import { veltAudio, veltDownload } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -67,7 +68,7 @@ const withoutTag = (name: string): string => name.replace(/_[^_]*(?=\.[^.]*$)/, 
 /** Plays the recorded calls and films of a category. Downloaded files play from the device. */
 @Component({
   selector: 'page-media-detail',
-  imports: [IonButton, IonContent, IonIcon, IonSpinner, NgTemplateOutlet, NoData, PageHeader, SeekBar],
+  imports: [Icon, IonButton, IonContent, IonIcon, IonSpinner, NgTemplateOutlet, NoData, PageHeader, SeekBar],
   templateUrl: './media-detail-page.html',
   styleUrl: './media-detail-page.scss',
 })
@@ -87,6 +88,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
 
   protected readonly playback = new Playback(this.connection);
   protected readonly time = convertTime;
+  protected readonly icons = { veltAudio, veltDownload };
   private readonly latest = new LatestLoad();
   private currentIndex = 0;
   private wasToPlay = true;
@@ -102,7 +104,7 @@ export class MediaDetailPage extends MediaHost implements OnInit, AfterViewInit 
   constructor() {
     super();
     addIcons({ closeCircleOutline, contractOutline, ellipsisVertical, expandOutline, pause, play });
-    addIcons({ playSkipBack, playSkipForward, timeOutline, veltAudio, veltDownload });
+    addIcons({ playSkipBack, playSkipForward, timeOutline });
     const leave = this.documents.follow((download) => void this.follow(download));
     inject(DestroyRef).onDestroy(() => {
       leave();

@@ -15,6 +15,7 @@ import { MediaHost, type SharedMedia } from '../../panels/media-host';
 import { Connection } from '../../providers/connection';
 import { askAgain, renewWhenOld } from '../../providers/recovery';
 import { MediaService, type MediaCategory, type MediaRecord } from '../../services/media-service';
+import { Icon } from '../../widgets/icons/icon';
 import { veltAudio } from '../../widgets/icons/icons';
 import { NoData } from '../../widgets/no-data/no-data';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -30,7 +31,7 @@ interface YearGroup {
 /** The company's recorded calls and films by category and year */
 @Component({
   selector: 'page-media',
-  imports: [IonContent, IonIcon, NoData, PageHeader, ScrollTabComponent],
+  imports: [Icon, IonContent, IonIcon, NoData, PageHeader, ScrollTabComponent],
   providers: [MediaService],
   templateUrl: './media-page.html',
   styleUrl: './media-page.scss',
@@ -45,6 +46,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   protected readonly language = getServiceLanguage(this.globals, 'media');
+  protected readonly icons = { veltAudio };
 
   loading?: LoadingPage['loading'];
   protected tab: MediaCategory[] = [];
@@ -57,7 +59,7 @@ export class MediaPage extends MediaHost implements LoadingPage, OnInit {
 
   constructor() {
     super();
-    addIcons({ playCircleOutline, veltAudio });
+    addIcons({ playCircleOutline });
     askAgain(
       () => this.missing !== undefined,
       () => this.loadData(this.currentTabId),
