@@ -5,7 +5,7 @@ import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records'
 import { KeyValueStore } from '../data/key-value-store';
 import { listOf } from '../data/list-of';
 import { Requests, dataOr } from '../data/requests';
-import { isStale } from '../data/staleness';
+import { hasExpired, isStale } from '../data/staleness';
 import { cacheKeys } from '../data/stored-keys';
 
 const isTickerRow = (row: unknown): row is TickerRow => {
@@ -118,7 +118,7 @@ export class TickerService {
     const before = answeredAt();
     const isUnreachable = !this.globals.isOnline && !!this.globals.marketsTimezone;
     const isTooEarly = !isBack && !isStale({ cacheTime: this.offsetsAskedAt }, OFFSETS_RETRY);
-    if (isUnreachable || isTooEarly || !isStale({ cacheTime: before }, OFFSETS_TIME_TO_LIVE))
+    if (isUnreachable || isTooEarly || !hasExpired({ cacheTime: before }, OFFSETS_TIME_TO_LIVE))
       return Promise.resolve(false);
     this.offsetsAskedAt = Date.now();
     this.offsets = this.getMarketsTimezone()
