@@ -135,6 +135,28 @@ test('going back right after a tap on a release returns to the list', async ({ a
   }
 });
 
+test('a second tap on "Back" doesn\'t open the menu, whose button is at the same place', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('settings');
+  const menu = app.page.locator('#velt-leftmenu');
+  await app.page.evaluate(async () => {
+    const { x, y } = document.querySelector('page-settings ion-back-button')!.getBoundingClientRect();
+    const place = { clientX: x + 20, clientY: y + 20, bubbles: true, composed: true, detail: 1 };
+    const tap = () =>
+      document.elementFromPoint(place.clientX, place.clientY)!.dispatchEvent(new MouseEvent('click', place));
+    const home = new Promise((resolve) =>
+      document.addEventListener('ionViewDidEnter', resolve, { capture: true, once: true }),
+    );
+    tap();
+    await home;
+    tap();
+  });
+  await app.settled();
+  await expect(menu).toBeHidden();
+  await app.top.getByRole('button', { name: 'Menu' }).tap();
+  await expect(menu).toBeVisible();
+});
+
 test('"Back" and the back key at once go back one page', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('settings');

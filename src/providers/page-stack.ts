@@ -9,6 +9,7 @@ import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-r
 import type { PageLoader, ParamsOf } from '../common/records';
 import { ModuleKeys } from './module-keys';
 import { PageFocus } from './page-focus';
+import { ignoreSecondTapsOnBack } from './second-tap';
 import { SystemBars } from './system-bars';
 
 export interface ModalLook {
@@ -71,6 +72,7 @@ export class PageStack implements Navigation, Popovers {
 
   constructor() {
     this.zone.runOutsideAngular(() => {
+      ignoreSecondTapsOnBack();
       // In the capture phase, to run before the page's own handlers
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
