@@ -54,3 +54,19 @@ test('a failed request for UTC offsets is repeated when the user returns', async
   await expect(app.marketSign('open')).toBeVisible();
   await expect(app.homePrice).toHaveText('26.00');
 });
+
+test('a phone that wakes up on another network requests prices and messages once', async ({ app, page }) => {
+  await app.open({ company: 'nl-tqv', device: 'android', now: '2026-07-01T09:30:00+02:00' });
+  await expect.poll(() => app.requests('nsmessage')).not.toEqual([]);
+  await app.settled();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  const answers = await app.hold('/api/v1/');
+  await page.clock.fastForward('02:00:00');
+  await app.raise('resume');
+  await app.raise('online', true);
+  await expect.poll(() => asked.join()).toMatch(/ticker.*nsmessage|nsmessage.*ticker/);
+  await answers.release();
+  await app.settled();
+  expect(asked).toEqual([...new Set(asked)]);
+});

@@ -36,6 +36,7 @@ export class PushManagerService {
   private readonly store = inject(KeyValueStore);
   private lastChange: Promise<unknown> = Promise.resolve();
   private lastFetch?: { inbox: string; at: number };
+  private pending?: { inbox: string; answer: Promise<null> };
 
   /** The inbox in the user's language, oldest message first, deleted messages included */
   async getPushStorage(): Promise<PushInboxEntry[]> {
@@ -60,8 +61,21 @@ export class PushManagerService {
     if (this.globals.isOnline && !isFresh) await this.getPushData().catch(console.warn);
   }
 
-  /** Requests messages that did not reach the phone. Rejects when the request fails. */
-  async getPushData(): Promise<null> {
+  /**
+   * Requests messages that did not reach the phone, unless such a request is under way. Rejects when the
+   * request fails.
+   */
+  getPushData(): Promise<null> {
+    const inbox = this.listPushName;
+    if (this.pending?.inbox === inbox) return this.pending.answer;
+    const answer = this.fetchInbox().finally(() => {
+      if (this.pending?.answer === answer) this.pending = undefined;
+    });
+    this.pending = { inbox, answer };
+    return answer;
+  }
+
+  private async fetchInbox(): Promise<null> {
     const { apiKey, companyCode, registrationId } = this.globals;
     if (!registrationId) return null;
     const language = currentLanguage(this.globals);

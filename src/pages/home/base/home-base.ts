@@ -113,7 +113,7 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   getTickerData(isFirstLoad = false): void {
-    void this.ticker.load(isFirstLoad);
+    this.ticker.loadOnce(isFirstLoad);
     void this.ticker.renewOffsets(true);
   }
 

@@ -193,9 +193,15 @@ export class HomeTicker {
     );
     if (hasNewState || this.clocks !== this.shownClocks) this.redraw();
     const isWanted = isDue || this.slides.length === 0 || this.lacksLastPrices;
-    // After sleep, a phone runs a waiting timer and the resume event together: one request is enough
-    const isOnItsWay = this.asked > this.ended;
-    if (this.globals.isOnline && isWanted && !isOnItsWay) void this.load();
+    if (this.globals.isOnline && isWanted) this.loadOnce();
+  }
+
+  /**
+   * Loads the prices, unless they are loading already. After sleep, a phone runs a waiting timer, the resume
+   * event and perhaps the report of another network together: one request is enough.
+   */
+  loadOnce(isFirstLoad = false): void {
+    if (this.asked === this.ended) void this.load(isFirstLoad);
   }
 
   /**
