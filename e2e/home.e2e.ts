@@ -257,9 +257,9 @@ test('the home page updates its prices on return, also when other pages have req
 
   await app.openModule('sharegraph');
   await app.page.clock.fastForward('24:00:00');
+  await expect.poll(async () => (await app.requests(prices)).length).toBeGreaterThan(3);
   await app.settled();
   const before = await app.requests(prices);
-  expect(before.length).toBeGreaterThan(3);
   await app.goBack();
   await expect.poll(() => app.requests(prices)).toHaveLength(before.length + 1);
 });
