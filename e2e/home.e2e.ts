@@ -256,6 +256,8 @@ test('the home page updates its prices on return, also when other pages have req
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
 
   await app.openModule('sharegraph');
+  // The share graph's timer starts once the page has entered
+  await app.settled();
   await app.page.clock.fastForward('24:00:00');
   await expect.poll(async () => (await app.requests(prices)).length).toBeGreaterThan(3);
   await app.settled();
