@@ -21,7 +21,7 @@ import { figuresOf, type KeyFigures, type KeyFinancialTab } from './key-figures'
   styles: `
     app-scroll-tab {
       background: var(--color-brand);
-      --tab-color: color-mix(in srgb, var(--color-on-brand) 78%, var(--color-brand));
+      --tab-color: var(--color-on-brand-muted);
       --tab-active: var(--color-on-brand);
     }
   `,
