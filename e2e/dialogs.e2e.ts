@@ -47,7 +47,8 @@ for (const [way, agrees] of Object.entries({ Delete: true, Cancel: false, backdr
     });
     const question = app.page.getByRole('alertdialog');
     await expect(question).toBeVisible();
-    if (way === 'backdrop') await app.page.mouse.click(10, 10);
+    if (way === 'backdrop')
+      await app.page.locator('ion-alert ion-backdrop').click({ position: { x: 10, y: 10 } });
     else if (way === 'back') await app.raise('back');
     else await question.getByRole('button', { name: way }).click();
     await expect.poll(called).toEqual([String(agrees)]);
