@@ -252,9 +252,14 @@ test('a PDF that was closed leaves none of its pages in memory', async ({ app, p
   };
   for (let round = 0; round < 2; round++) {
     await app.top.getByRole('listitem').first().getByRole('button').first().tap();
-    await expect(page.locator('.pdfViewer canvas').first()).toBeVisible();
+    const drawn = page.locator('.pdfViewer canvas').first();
+    await expect(drawn).toBeVisible();
+    const canvas = await drawn.elementHandle();
     await page.locator('app-document-viewer').getByRole('button', { name: 'Back' }).tap();
     await expect(page.locator('.pdfViewer')).toHaveCount(0);
+    // iPhones free a canvas late unless it is emptied
+    expect(await canvas.evaluate((element) => (element as HTMLCanvasElement).width)).toBe(0);
+    await canvas.dispose();
   }
   await expect.poll(detachedCanvases).toBe(0);
 });

@@ -68,8 +68,13 @@ export class PdfDocument implements OnDestroy {
       removePageBorders: true,
     });
     linkService.setViewer(viewer);
-    // Releases the canvases of all rendered pages, which the library keeps otherwise (up to 240 MB)
-    signal.addEventListener('abort', () => viewer.setDocument(null as never));
+    // Releases the canvases of all rendered pages, which the library keeps otherwise (up to 240 MB). iPhones
+    // limit the memory of all canvases, and free it late unless the canvas is emptied.
+    signal.addEventListener('abort', () => {
+      const canvases = [...container.querySelectorAll('canvas')];
+      viewer.setDocument(null as never);
+      for (const canvas of canvases) canvas.width = canvas.height = 0;
+    });
     const document = await loading.promise;
     signal.throwIfAborted();
     eventBus.on('pagesinit', () => this.followWidth(viewer));
