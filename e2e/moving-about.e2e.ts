@@ -76,6 +76,25 @@ test('the focus moves to the title of a new page, and back to the former element
   await expect(menu).toBeFocused();
 });
 
+test('after a report the focus is back on its button, also on iPhones, where a tap focuses no button', async ({
+  app,
+  page,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('report');
+  await app.settled();
+  await page.evaluate(() =>
+    document.addEventListener('mousedown', (event) => {
+      event.preventDefault();
+      (document.activeElement as HTMLElement).blur();
+    }),
+  );
+  const report = app.top.getByRole('listitem').first().getByRole('button').first();
+  await report.tap();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).tap();
+  await expect(report).toBeFocused();
+});
+
 test('a long title keeps its size with larger letters, and "Back" its place', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'de-de' });
   const size = (title: Locator) => title.evaluate((text) => parseFloat(getComputedStyle(text).fontSize));

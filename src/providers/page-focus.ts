@@ -4,6 +4,7 @@ import { painted } from '../common/painted';
 /** Input fields are left out: focusing one would open the phone's keyboard */
 const CONTROLS = 'a, button, [tabindex]:not(input)';
 const TITLE = 'h1, [role=heading][aria-level="1"]';
+const CLOSED = ['Modal', 'Popover', 'ActionSheet', 'Alert'].map((overlay) => `ion${overlay}DidDismiss`);
 
 /**
  * Moves the focus after navigation, for keyboards and screen readers: to the title of a new page, and on the
@@ -19,6 +20,9 @@ export class PageFocus {
     inject(NgZone).runOutsideAngular(() => {
       document.addEventListener('click', (event) => this.clicked(event), true);
       document.addEventListener('keydown', () => (this.isByKeyboard = true), true);
+      // The framework moves the focus just after these events
+      for (const event of CLOSED)
+        document.addEventListener(event, () => setTimeout(() => this.overlayClosed()));
     });
   }
 
@@ -45,6 +49,16 @@ export class PageFocus {
     if (!isCovered && !page.contains(document.activeElement)) this.enter(page);
   }
 
+  /**
+   * The framework returns the focus to the element that had it before the modal or menu opened. On iPhones
+   * that is none after a tap, or the button gets a focus ring.
+   */
+  private overlayClosed(): void {
+    const page = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden)')].at(-1);
+    const focused = document.activeElement;
+    if (page && (focused === document.body || focused === this.lastControl.get(page))) this.enter(page);
+  }
+
   /** Focuses the control that was used last within an element, otherwise its beginning */
   enter(place: Element, beginning = TITLE): void {
     const last = this.lastControl.get(place);
@@ -60,7 +74,13 @@ export class PageFocus {
     if (isTitle) target.tabIndex = -1;
     if (isTitle || !this.isByKeyboard) {
       target.style.outline = 'none';
-      target.addEventListener('blur', () => (target.style.outline = ''), { once: true });
+      const blurred = () => {
+        // The element keeps the focus while another application is in front
+        if (document.activeElement === target) return;
+        target.style.outline = '';
+        target.removeEventListener('blur', blurred);
+      };
+      target.addEventListener('blur', blurred);
     }
     target.focus({ preventScroll: true });
   }
