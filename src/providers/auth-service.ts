@@ -1,12 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { HOUR } from '../common/durations';
 import { GlobalVars } from '../common/global-vars';
 import { closeUserDialogs } from '../common/helper/dialogs';
 import type { UserRecord } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { UserRecords } from '../data/user-records';
 import { cacheKeys, userKeys } from '../data/stored-keys';
-
-const HOUR = 3_600_000;
 
 /** The signed-in user, held in `user` of the global state and on the device */
 @Injectable({ providedIn: 'root' })

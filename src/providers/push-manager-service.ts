@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { MINUTE } from '../common/durations';
 import { GlobalVars } from '../common/global-vars';
 import { pathDate } from '../common/helper/dates';
 import { currentLanguage } from '../common/helper/phrases';
@@ -26,7 +27,7 @@ export interface PushRegistrationRecord {
 }
 
 /** Milliseconds in which starts and navigation request the inbox only once */
-const FRESH = 60_000;
+const FRESH = MINUTE;
 
 /** The inbox of push messages, one for each language, and the data service's requests for it */
 @Injectable({ providedIn: 'root' })

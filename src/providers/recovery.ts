@@ -7,6 +7,7 @@ import {
   afterEveryRender,
   inject,
 } from '@angular/core';
+import { HOUR } from '../common/durations';
 import type { GlobalVars } from '../common/global-vars';
 import { withoutSpinner } from '../common/helper/dialogs';
 import { painted } from '../common/painted';
@@ -39,8 +40,8 @@ export function askAgain(isMissing: () => boolean, ask: () => unknown): void {
   register({ isDue: isMissing, canBePulled: isMissing, ask });
 }
 
-/** Milliseconds after which an answer on screen is old, since phones keep an application open for days */
-const OLD = 3_600_000;
+/** Age at which an answer on screen is old, since phones keep an application open for days */
+const OLD = HOUR;
 
 /**
  * Refreshes an answer that is over an hour old, or older than a push message about new content: when its page

@@ -1,3 +1,4 @@
+import { MINUTE } from '../common/durations';
 import type { ListType, ProfileInstrument, ProfileSettings, UserRecord } from '../common/records';
 import { editBetween, withEdit, type ListEdit } from './list-edits';
 
@@ -30,7 +31,7 @@ export interface Save {
 }
 
 /** Milliseconds after which screens and a resumed application request the lists again */
-const OLD = 60_000;
+const OLD = MINUTE;
 /**
  * Milliseconds in which the next edit is saved without requesting the list first. After that, another device
  * may have changed the list, and a save would overwrite the change.

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { HOUR, MINUTE } from '../common/durations';
 import { GlobalVars } from '../common/global-vars';
 import { knownNumber, toNumber } from '../common/helper/numbers';
 import type { MarketRecord, ServiceMessage, TickerRow } from '../common/records';
@@ -16,13 +17,10 @@ const isTickerRow = (row: unknown): row is TickerRow => {
 const isMarketRecord = (record: unknown): record is MarketRecord =>
   typeof (record as MarketRecord | null)?.baseutcoffset === 'string';
 
-/**
- * Milliseconds for which the markets' UTC offsets are valid. Daylight saving time may change while the app
- * sleeps.
- */
-const OFFSETS_TIME_TO_LIVE = 3_600_000;
-/** Milliseconds until the next attempt after a failed request */
-const OFFSETS_RETRY = 300_000;
+/** How long the markets' UTC offsets are valid. Daylight saving time may change while the app sleeps. */
+const OFFSETS_TIME_TO_LIVE = HOUR;
+/** Time until the next attempt after a failed request */
+const OFFSETS_RETRY = 5 * MINUTE;
 
 interface Call<T> {
   path: string;

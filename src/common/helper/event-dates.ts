@@ -1,3 +1,4 @@
+import { MINUTE } from '../durations';
 import type { GlobalVars } from '../global-vars';
 import type { ByLanguage } from '../records';
 import { section } from '../section';
@@ -36,7 +37,7 @@ const dayOf = (text?: string | null): Date | null => (text ? readDate(text.split
 
 /** Converts a local time with this UTC offset to a date */
 export const momentAt = (time: string, offset?: string): Date =>
-  new Date(Date.parse(`${time}Z`) - utcOffset(offset) * 60_000);
+  new Date(Date.parse(`${time}Z`) - utcOffset(offset) * MINUTE);
 
 /**
  * An event's date as text; "" when its date or time can't be read. `longRange` is the long form for lists.

@@ -1,4 +1,5 @@
 import { WINDOWS_TO_IANA_MAP } from 'windows-iana';
+import { HOUR } from '../durations';
 import type { GlobalVars } from '../global-vars';
 import type { MarketConfig } from '../records';
 import { readDate } from './dates';
@@ -45,8 +46,6 @@ export interface EventTimes {
   end: Date;
   isAllDay: boolean;
 }
-
-const HOUR = 3_600_000;
 
 /**
  * Start and end of an event. Times are converted from the company's time zone; all-day events are on the same

@@ -1,4 +1,5 @@
 import { dayOn } from '../days';
+import { MINUTE } from '../durations';
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig } from '../records';
 import { utcOffset } from './market';
@@ -15,6 +16,6 @@ export function marketDay(
 ): string {
   const offset = instrument && marketOffset(globals, instrument);
   return offset
-    ? new Date(now + utcOffset(offset) * 60_000).toISOString().slice(0, 10)
+    ? new Date(now + utcOffset(offset) * MINUTE).toISOString().slice(0, 10)
     : dayOn(new Date(now));
 }

@@ -1,3 +1,4 @@
+import { DAY, MINUTE } from '../durations';
 import type { MarketConfig } from '../records';
 
 export type MarketHours = Partial<
@@ -15,17 +16,15 @@ const minutesOfDay = (time: string): number => {
   return hours * 60 + minutes;
 };
 
-const DAY = 86_400_000;
-
 /** The last time at which a market closed; undefined for a market without closing time */
 export function lastClose(market: MarketHours, now = Date.now()): number | undefined {
   if (!market.closetimelocal) return undefined;
-  const offset = utcOffset(market.baseutcoffset) * 60_000;
+  const offset = utcOffset(market.baseutcoffset) * MINUTE;
   const today = Math.floor((now + offset) / DAY) * DAY;
   const restDays = restDaysOf(market);
   for (let day = today; day > today - 7 * DAY; day -= DAY) {
     // The market still trades during its closing minute
-    const close = day + (minutesOfDay(market.closetimelocal) + 1) * 60_000 - offset;
+    const close = day + (minutesOfDay(market.closetimelocal) + 1) * MINUTE - offset;
     if (close <= now && !restDays.includes(new Date(day).getUTCDay())) return close;
   }
   return undefined;
@@ -38,7 +37,7 @@ const restDaysOf = ({ businessdaystot }: MarketHours): number[] =>
 export function isMarketOpen(market: MarketHours | null | undefined, now = new Date()): boolean {
   if (!market) return true;
   // Shifted by the market's offset, so that the UTC getters return the market's local time
-  const local = new Date(now.getTime() + utcOffset(market.baseutcoffset) * 60000);
+  const local = new Date(now.getTime() + utcOffset(market.baseutcoffset) * MINUTE);
   if (restDaysOf(market).includes(local.getUTCDay())) return false;
   if (!market.opentimelocal || !market.closetimelocal) return true;
   const minute = local.getUTCHours() * 60 + local.getUTCMinutes();

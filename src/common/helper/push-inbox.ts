@@ -1,3 +1,4 @@
+import { MINUTE } from '../durations';
 import type { PushPayload } from '../live-references';
 
 /** A push message in the inbox */
@@ -67,7 +68,7 @@ export function withMessages(
  * time zone, so the device's UTC offset is subtracted from their times.
  */
 export const timeOf = ({ CreatedOn, Module }: PushInboxEntry): number =>
-  (Date.parse(CreatedOn) || 0) + (Module ? new Date().getTimezoneOffset() * 60_000 : 0);
+  (Date.parse(CreatedOn) || 0) + (Module ? new Date().getTimezoneOffset() * MINUTE : 0);
 
 export const oldestFirst = (list: PushInboxEntry[]): PushInboxEntry[] =>
   [...list].sort((one, other) => timeOf(one) - timeOf(other));

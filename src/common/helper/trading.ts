@@ -4,6 +4,9 @@ import { dateText } from './dates';
 import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
 
+type Markets = Pick<GlobalVars, 'configData' | 'marketsTimezone'>;
+type MarketId = number | string | undefined;
+
 /**
  * Date and time of a price in the exchange's time zone. Empty when they can't be read, so that the price
  * still shows.
@@ -17,22 +20,19 @@ export function priceTime(globals: GlobalVars, value: string | undefined): strin
  * The UTC offset of an instrument's market, "GMT+04:00". The service's list comes first, since the packaged
  * one has no daylight saving.
  */
-export function marketOffset(globals: GlobalVars, instrument: InstrumentConfig): string {
-  const { marketsTimezone, configData } = globals;
-  const isMarket = ({ id }: { id: number | string }) => Number(id) === Number(instrument.marketid);
-  const market = marketsTimezone?.find(isMarket) ?? configData?.common?.markets?.find(isMarket);
-  return market?.baseutcoffset ?? instrument.baseutcoffset ?? '';
-}
+export const marketOffset = (globals: Markets, { marketid, baseutcoffset }: InstrumentConfig): string =>
+  lookUp(globals, marketid).offset ?? baseutcoffset ?? '';
 
 /** A configured market with its present UTC offset */
-export function findMarket(
-  { configData, marketsTimezone }: Pick<GlobalVars, 'configData' | 'marketsTimezone'>,
-  marketid: number | string | undefined,
-): MarketConfig | undefined {
+export function findMarket(globals: Markets, marketid: MarketId): MarketConfig | undefined {
+  const { market, offset } = lookUp(globals, marketid);
+  return market && { ...market, baseutcoffset: offset };
+}
+
+function lookUp({ configData, marketsTimezone }: Markets, marketid: MarketId) {
   const isMarket = ({ id }: { id: number | string }) => String(id) === String(marketid);
   const market = configData?.common?.markets?.find(isMarket);
-  const baseutcoffset = marketsTimezone?.find(isMarket)?.baseutcoffset ?? market?.baseutcoffset;
-  return market && { ...market, baseutcoffset };
+  return { market, offset: marketsTimezone?.find(isMarket)?.baseutcoffset ?? market?.baseutcoffset };
 }
 
 export const marketName = (globals: GlobalVars, instrument?: InstrumentConfig): string =>

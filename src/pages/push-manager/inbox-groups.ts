@@ -1,3 +1,4 @@
+import { DAY } from '../../common/durations';
 import { timeOf, type PushInboxEntry } from '../../common/helper/push-inbox';
 
 /** Messages under one caption, newest first */
@@ -5,8 +6,6 @@ export interface PushInboxGroup {
   divider: string;
   data: PushInboxEntry[];
 }
-
-const DAY = 86_400_000;
 
 /** Phrase key of a message's age. Future dates count as new, unreadable ones as old. */
 function ageOf(entry: PushInboxEntry, now: number): string {

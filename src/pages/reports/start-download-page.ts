@@ -1,10 +1,9 @@
 import { Component, inject, type OnInit } from '@angular/core';
+import { MINUTE } from '../../common/durations';
 import { GlobalVars } from '../../common/global-vars';
 import { modalCloser, type CloseModal } from '../../providers/modal-closer';
 import { DownloadService } from '../../services/download-service';
 import { ReportDownloadRun } from '../../services/report-download-run';
-
-const MINUTE = 60_000;
 
 /** "About 3 minutes remaining", "About 29 seconds remaining" */
 function remainingText(remaining = 0): string {

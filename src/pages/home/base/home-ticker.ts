@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { MINUTE } from '../../../common/durations';
 import { GlobalVars } from '../../../common/global-vars';
 import { isMarketOpen, lastClose } from '../../../common/helper/market';
 import { findMarket } from '../../../common/helper/trading';
@@ -11,8 +12,8 @@ import { HomeIndices } from './home-indices';
 import type { HomePrices } from './home-options';
 import { tickerSlides, type PricedRow, type TickerSlide } from './ticker-slides';
 
-/** Delay of the service's prices in milliseconds */
-const DELAY = 15 * 60_000;
+/** Delay of the service's prices */
+const DELAY = 15 * MINUTE;
 
 /** Loads and refreshes the prices of a home. Every home has its own instance. */
 @Injectable()
