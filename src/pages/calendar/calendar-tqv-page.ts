@@ -2,11 +2,11 @@ import { Component } from '@angular/core';
 import { CalendarService, type CalendarEvent, type EventTab } from '../../services/calendar-service';
 import type { ListAnswer } from '../../widgets/paged-list/paged-list';
 import { Calendar25Page } from './calendar25-page';
-import { clientWords } from './client-words';
+import { companyWords } from './company-words';
 import { EVENT_LIST } from './event-list';
 import { placeEvent } from './place-event';
 
-/** Calendar 2.5 for the client TQV: every tablet shows the event beside the list */
+/** Calendar 2.5 for the company TQV: every tablet shows the event beside the list */
 @Component({
   selector: 'page-calendar-tqv',
   imports: [EVENT_LIST],
@@ -20,7 +20,7 @@ export class CalendarTQVPage extends Calendar25Page {
     import('./event-pages').then((file) => file.CalendarTQVDetailPage);
 
   protected override get tabNames(): string[] {
-    return clientWords(this.globals).tabs;
+    return companyWords(this.globals).tabs;
   }
 
   protected override get isSplit(): boolean {

@@ -11,7 +11,7 @@ import {
   veltPlace,
   veltShare,
 } from '../../widgets/icons/icons';
-import { clientWords } from './client-words';
+import { companyWords } from './company-words';
 
 /** Card of an event. It expands to show description, link and attachments. */
 @Component({
@@ -25,7 +25,7 @@ import { clientWords } from './client-words';
 export class EventCard {
   protected readonly helper = inject(Helper);
   private readonly globals = inject(GlobalVars);
-  protected readonly words = clientWords(this.globals);
+  protected readonly words = companyWords(this.globals);
   protected readonly language = eventLanguage(this.globals);
   protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();

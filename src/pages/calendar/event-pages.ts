@@ -31,7 +31,7 @@ export class Calendar25DetailPage extends EventPage {
   }
 }
 
-/** Event page of the client TQV */
+/** Event page of the company TQV */
 @Component({
   selector: 'page-calendar-detail-tqv',
   imports: [EVENT_PAGE],

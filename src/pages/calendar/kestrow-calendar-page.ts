@@ -31,13 +31,13 @@ import { PageHeader } from '../../widgets/page-header/page-header';
 import { PagedList, rowsPerScreen } from '../../widgets/paged-list/paged-list';
 import { Slides } from '../../widgets/slides/slides';
 import { askOnOpening, explainCalendarAccess } from './calendar-access';
-import { clientWords } from './client-words';
+import { companyWords } from './company-words';
 import { EventCard } from './event-card';
 import { followingEvents } from './following-events';
 import { monthsOf, startMonth, type MonthGroup } from './month-groups';
 import { missingText, placeEvent } from './place-event';
 
-/** Calendar of the client Kestrow: one slide for each month, reached by swiping or with the buttons above */
+/** Calendar of the company Kestrow: one slide for each month, reached by swiping or with the buttons above */
 @Component({
   selector: 'page-kestrow-calendar',
   imports: [EventCard, IonButton, IonContent, Icon, NoData, PageHeader, Slides],
@@ -59,7 +59,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected override readonly phrases = 'Calendar';
   protected override readonly opensStored = () => true;
   protected readonly headerTitle = this.helper.getPhrase('Calendar');
-  protected readonly words = clientWords(this.globals);
+  protected readonly words = companyWords(this.globals);
   /** True when month names are too long for six buttons in a row */
   protected readonly hasLongMonths = this.words.months.some((name) => name.length > 4);
   protected tabSelectedIndex = 0;

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { currentLanguage, getPhrase, getPhraseList } from '../../common/helper/phrases';
 
-/** English texts of two clients' calendars. Other languages use the phrases of the standard calendar. */
+/** English texts of two companies' calendars. Other languages use the phrases of the standard calendar. */
 const ENGLISH = {
   tabs: ['Upcoming events', 'Past events'],
   months: ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'July', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'],
@@ -13,7 +13,7 @@ const ENGLISH = {
   close: 'Dismiss',
 };
 
-export function clientWords(globals: GlobalVars): typeof ENGLISH {
+export function companyWords(globals: GlobalVars): typeof ENGLISH {
   if (currentLanguage(globals).startsWith('en')) return ENGLISH;
   const phrase = (key: string) => getPhrase(globals, key, 'Calendar');
   return {
