@@ -86,8 +86,10 @@ test('a release keeps its formatting, and its scripts don’t run', async ({ app
 });
 
 test('a release can neither run scripts nor restyle the app, however it tries', async ({ app }) => {
-  const Message = `
-    <p title="<table><img src=x onerror='window.hasRun = true'>">In its own colour</p>
+  const Message = String.raw`
+    <style>@namespace svg url(http://www.w3.org/2000/svg); .a\"b, ion-header, .c\"d { display: none }</style>
+    <p title="<table><img src=x onerror='window.hasRun = true'>" style="height: 80px">In its own colour</p>
+    <div style="position: fixed; inset: 0 0 auto; height: 80px; z-index: 99999">Above the header</div>
     <style><!-- h2, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
     <style>p { body:has(&) ion-header { display: none } } @property --color-accent { syntax: "*"; inherits: false }</style>
     <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>
@@ -110,6 +112,8 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
   });
   await app.settled();
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
+  await app.top.locator('ion-back-button').tap();
+  await expect(app.rowTitles.first()).toBeVisible();
 });
 
 test('a release keeps its text direction and the shape of its pictures, and links without a host work', async ({

@@ -1,5 +1,6 @@
 package example.orbesk.shell;
 
+import android.content.Intent;
 import android.os.Bundle;
 import com.getcapacitor.BridgeActivity;
 import com.getcapacitor.Plugin;
@@ -18,12 +19,19 @@ public class MainActivity extends BridgeActivity {
         super.onCreate(savedInstanceState);
     }
 
+    /** A web page can add values to a link into the app, and so pose as a push message that was tapped */
+    @Override
+    protected void onNewIntent(Intent intent) {
+        if (intent != null && intent.getData() != null) intent.replaceExtras((Bundle) null);
+        super.onNewIntent(intent);
+    }
+
     @CapacitorPlugin(name = "PushNotifications")
     public static class NoPushMessages extends Plugin {
 
         @Override
         @PluginMethod
-        public void requestPermissions(PluginCall call) {
+        public void checkPermissions(PluginCall call) {
             call.reject("android/app/google-services.json is missing");
         }
     }

@@ -57,6 +57,16 @@ it.each([
   expect(await requests({ retry: '0' }).send('https://data.example/x')).toMatchObject({ outcome });
 });
 
+it('stores answers to a user’s own requests nowhere, since the next user would get them', async () => {
+  const caches = async (Authorization: string) => {
+    await requests().send('/x', { headers: { Authorization } });
+    return answers.mock.lastCall![1]!.cache;
+  };
+  expect(await caches('Bearer t1')).toBe('no-store');
+  TestBed.resetTestingModule();
+  expect(await caches('Basic c2VydmljZQ==')).toBe('default');
+});
+
 it('sends nothing while offline', async () => {
   expect(await requests({ isOnline: false }).send('/x')).toEqual({ outcome: 'offline' });
   expect(answers).not.toHaveBeenCalled();

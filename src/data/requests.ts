@@ -104,6 +104,8 @@ export class Requests {
         method: options.method ?? 'GET',
         headers: { ...contentType(options.body), ...options.headers },
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
+        // The browser's cache doesn't tell users apart: the next one would get the former one's lists
+        cache: options.headers?.['Authorization']?.startsWith('Bearer') ? 'no-store' : 'default',
         signal: AbortSignal.timeout(this.timeout(options)),
       });
       if (isFromOtherHost(response, address)) throw new Error('led to another host');

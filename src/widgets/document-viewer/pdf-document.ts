@@ -3,6 +3,7 @@ import {
   ElementRef,
   ViewEncapsulation,
   afterNextRender,
+  inject,
   input,
   output,
   viewChild,
@@ -11,6 +12,8 @@ import {
 // Keep this import first: it sets the global variable from which `pdf_viewer.mjs` takes the library
 import * as pdf from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { EventBus, LinkTarget, PDFLinkService, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
+import { openExternalLink } from '../../common/helper/navigation';
+import { Device } from '../../device/device';
 
 /** Character maps, fonts and image decoders, loaded only for files that need them */
 const ASSETS = {
@@ -28,6 +31,7 @@ const ASSETS = {
   template: '<div #container class="container" tabindex="0"><div class="pdfViewer"></div></div>',
   styleUrl: './pdf-document.scss',
   encapsulation: ViewEncapsulation.None,
+  host: { '(click)': 'tapped($event)' },
 })
 export class PdfDocument implements OnDestroy {
   readonly address = input.required<string>();
@@ -36,6 +40,7 @@ export class PdfDocument implements OnDestroy {
   readonly failed = output();
   private readonly container = viewChild.required<ElementRef<HTMLDivElement>>('container');
   private readonly ended = new AbortController();
+  private readonly device = inject(Device);
 
   constructor() {
     afterNextRender(() => {
@@ -49,6 +54,17 @@ export class PdfDocument implements OnDestroy {
 
   ngOnDestroy(): void {
     this.ended.abort();
+  }
+
+  /**
+   * Opens outside links in the system's browser. Android would load an address of the application's own
+   * origin, such as a downloaded file, in place of the application and let its scripts call the plugins.
+   */
+  protected tapped(event: Event): void {
+    const link = (event.target as Element).closest<HTMLAnchorElement>('a[target]');
+    if (!link) return;
+    event.preventDefault();
+    openExternalLink(this.device, link.href);
   }
 
   private async show(): Promise<void> {

@@ -1,5 +1,16 @@
-/** Splits a selector list at its commas, except those inside brackets and quotes */
-const SELECTORS = /(?:"[^"]*"|\((?:[^()]|\([^()]*\))*\)|[^,])+/g;
+/** An escaped letter, a text in quotes, or any other letter of a selector as the browser writes it */
+const TOKENS = /\\.|"(?:\\.|[^"\\])*"|./gs;
+
+/** Puts the class before each selector of a list. Commas inside brackets don't separate selectors. */
+function scopedSelectors(list: string, cssClass: string): string {
+  let depth = 0;
+  const scoped = list.replace(TOKENS, (token) => {
+    if (token === '(') depth++;
+    if (token === ')') depth--;
+    return token === ',' && depth === 0 ? `, .${cssClass} ` : token;
+  });
+  return `.${cssClass} ${scoped}`;
+}
 
 /**
  * Limits a text's style sheet to the elements below `cssClass`, since rules for "h1" or "button" would change
@@ -23,10 +34,12 @@ function scope(owner: RuleOwner, cssClass: string): void {
     const rule = owner.cssRules[index]!;
     if (rule instanceof CSSStyleRule) {
       removeNestedRules(rule);
-      const selectors = rule.selectorText.match(SELECTORS) ?? [];
-      rule.selectorText = selectors.map((selector) => `.${cssClass} ${selector.trim()}`).join(', ');
+      rule.selectorText = scopedSelectors(rule.selectorText, cssClass);
+      // A browser that can't take the longer selectors keeps the former ones
+      if (!rule.selectorText.startsWith(`.${cssClass} `)) owner.deleteRule(index);
     } else if (rule instanceof CSSGroupingRule) scope(rule, cssClass);
-    else if (!(rule instanceof CSSKeyframesRule)) owner.deleteRule(index);
+    // Browsers refuse to delete a namespace. It applies to this sheet alone.
+    else if (!(rule instanceof CSSKeyframesRule || rule instanceof CSSNamespaceRule)) owner.deleteRule(index);
   }
 }
 
