@@ -177,6 +177,28 @@ test('the calendar file linked in mails has times in UTC, and plain dates for al
   expect(await fileOf(days)).toContain(`DTSTART;VALUE=DATE:${year}1123\r\nDTEND;VALUE=DATE:${year}1126`);
 });
 
+test('two events of one name and day are both kept when messages have opened them', async ({ app }) => {
+  const calls = [10, 16].map((hour, index) => ({
+    Id: index + 1,
+    Title: 'Results call',
+    EventDate: `2027-02-12T${hour}:00:00`,
+    DateType: 1,
+  }));
+  await app.serviceShould(
+    ...calls.map((call) => ({ path: `event/ae-noorvane/${call.Id}`, text: JSON.stringify(call) })),
+    { path: 'fincalendar/ae-noorvane/en-gb', text: JSON.stringify(calls) },
+  );
+  await app.open({ device: 'iphone', settings: { common: { pushmodules: ['calendar'] } } });
+  await app.registerForPush();
+  for (const { Id } of calls) {
+    const pushData = { module: 'calendar', MsgId: Id, Id };
+    await app.raise('push', { text: '', foreground: false, data: { pushData } });
+    await app.top.getByRole('button', { name: 'Download', exact: true }).click();
+    await confirm(app);
+    await expect.poll(() => entries(app)).toHaveLength(Id);
+  }
+});
+
 test('a deleted entry counts as gone when the user comes back', async ({ app }) => {
   await open(app);
   await app.row(meeting).click();

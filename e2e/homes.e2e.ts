@@ -88,6 +88,10 @@ test('a home page without prices requests none, and arranges its tiles by the or
   await expect(combined).toBeHidden();
   await expect(app.top.getByRole('button', { name: 'Press Releases' })).toBeVisible();
   expect(await app.requests('/ticker/')).toEqual([]);
+
+  await app.top.getByRole('button', { name: 'Presentations', exact: true }).tap();
+  await expect(app.top.getByRole('heading', { level: 1 })).toHaveText('Presentations');
+  await expect(app.top.getByRole('button', { name: /Roadshow/ }).first()).toBeVisible();
 });
 
 test('further instruments keep their own currency, named where it changes', async ({ app }) => {

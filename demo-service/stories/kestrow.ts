@@ -1,4 +1,4 @@
-import { plainLibrary } from '../texts/reports';
+import { largeLibrary, plainLibrary } from '../texts/reports';
 import type { OwnStory } from './story';
 
 /** Ferries and harbour tugs along the Norwegian coast, half of them on batteries */
@@ -176,7 +176,7 @@ export const kestrow: OwnStory = {
       'Every crew rehearses fire, man overboard and leaving the ship once a month. Half of the captains began as apprentices of the company.',
     ],
   },
-  library: plainLibrary,
+  library: [...largeLibrary.filter(({ tab }) => tab === 'presentations'), ...plainLibrary],
   reports: {
     'Annual Report': [
       'The ferries made more than 99 per cent of all planned crossings, and more of them sailed on batteries than ever before.',

@@ -100,6 +100,7 @@ it.each<[string, Partial<CalendarEvent>]>([
   ['a place', { Location: 'Online' }],
   ['a text', { Text: 'Dial-in: 123' }],
   ['no hour any more', { IsAllDayEvent: true }],
+  ['an hour of the same day that is another one on the phone', { EventDate: '2027-05-03T03:00:00' }],
 ])('replaces the entry of an event that got %s, and no other one', async (_, change) => {
   const others = [event({ Title: 'Meeting' }), event({ EventDate: '2027-05-04T10:00:00' })];
   await calendar.add([event(), ...others]);
@@ -108,6 +109,37 @@ it.each<[string, Partial<CalendarEvent>]>([
   expect(await calendar.hasCurrentEntry(event(change))).toBe(true);
   expect(await calendar.hasCurrentEntry(event())).toBe(false);
   expect(kept).toHaveLength(3);
+});
+
+it.each<[string, Partial<CalendarEvent>]>([
+  ['nothing new', {}],
+  ['an hour', { EventDate: '2027-05-03T09:00:00' }],
+  ['a place', { Location: 'Online' }],
+  ['a text', { Text: 'Dial-in: 123' }],
+])('keeps what the user has written into an entry when its event gets %s', async (_, change) => {
+  const former = event({ Text: 'Dial-in<br>follows.' });
+  await calendar.add([former]);
+  // Some calendars store notes as HTML once the user has changed them
+  const notes = 'Dial-in<br>follows.<br>Take <omar@mail.example> along';
+  Object.assign(kept[0]!, { location: 'Room 5', notes });
+  const changed = { ...former, ...change };
+  await calendar.add([changed]);
+  await calendar.add([changed]);
+  expect(kept).toHaveLength(1);
+  const now = kept[0]!;
+  expect(`${now.location} ${now.notes}`).toContain('Room 5');
+  expect(now.notes).toContain(changed.Text);
+  expect(now.notes.split('follows.')).toHaveLength(2);
+  expect(now.notes).toContain('Take <omar@mail.example> along');
+  expect(await calendar.hasCurrentEntry(changed)).toBe(true);
+});
+
+it('adds the other events when a former entry can’t be deleted', async () => {
+  await calendar.add([event()]);
+  remove.mockRejectedValueOnce(new Error('Shared with others'));
+  vi.spyOn(console, 'warn').mockReturnValueOnce();
+  await calendar.add([event({ Location: 'Online' }), event({ Id: 2, Title: 'Meeting' })]);
+  expect(kept.map(({ title }) => title)).toContain('Noorvane - Meeting');
 });
 
 it('keeps two events of one name on one day apart', async () => {
@@ -134,6 +166,12 @@ it('keeps two events of one name on one day apart', async () => {
   expect(starts()).toEqual([at(3, 16)]);
 });
 
+it('keeps events of one name on two days apart where the phone’s date is another than the company’s', async () => {
+  for (const [Id, day] of [4, 3].entries())
+    await calendar.add([event({ Id, EventDate: `2027-05-0${day}T03:00:00`, EventEndDate: null })]);
+  expect(kept.map(({ start }) => start)).toEqual([at(4, 3), at(3, 3)]);
+});
+
 describe('an entry of an earlier version', () => {
   const Text = '<p>At noon.</p>\n<p>R&amp;D&nbsp;day</p>';
   const keepOld = (start: Date, end: Date) =>
@@ -153,6 +191,13 @@ describe('an entry of an earlier version', () => {
     expect(await calendar.hasCurrentEntry(event({ Text }))).toBe(true);
     await calendar.add([event({ Text })]);
     expect(kept.map(({ id }) => id)).toEqual(['old']);
+  });
+
+  it('leaves nothing of a former place in the notes', async () => {
+    keepOld(at(3, 10), at(3, 11, 30));
+    kept[0]!.location = 'To be announced';
+    await calendar.add([event({ Text, Location: 'Hall B' })]);
+    expect(kept).toEqual([expect.objectContaining({ location: 'Hall B', notes: 'At noon.\nR&D\u00a0day' })]);
   });
 
   // The phone may be in another time zone, where the event falls on another day

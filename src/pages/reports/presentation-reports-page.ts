@@ -23,6 +23,10 @@ export class PresentationReportsPage extends ReportLibrary {
   }));
   protected override readonly hideTab = true;
 
+  protected override defaultTitle(): string {
+    return 'Library';
+  }
+
   /** A push message about a report without a tab leaves the page empty */
   protected override firstTab(): ReportTabConfig | undefined {
     return this.pushData() ? undefined : this.tabs[0];

@@ -190,10 +190,15 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
     return this.helper.getNamedPhrase(this.tab?.tabdesc);
   }
 
+  /** Phrase of the title when the settings name none */
+  protected defaultTitle(): string {
+    return 'Report';
+  }
+
   private titleOf(settings?: ReportModuleConfig): string {
     const { tabs = [], phraseid } = settings ?? {};
     const name = (tabs.length === 1 && tabs[0]?.phraseid) || phraseid;
-    return (name && this.captionOf({ phraseid: name })) || this.helper.getPhrase('Report');
+    return (name && this.captionOf({ phraseid: name })) || this.helper.getPhrase(this.defaultTitle());
   }
 
   private shown({ FileName, ETag }: ReportName, tab: ReportTabConfig): ShownReport {

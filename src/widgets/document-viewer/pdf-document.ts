@@ -97,6 +97,8 @@ export class PdfDocument implements OnDestroy {
     eventBus.on('pagerendered', () => this.drawn.emit(), { once: true, signal });
     viewer.setDocument(document);
     linkService.setDocument(document);
+    // Rejects when the first page can't be read
+    await viewer.pagesPromise;
   }
 
   /** Fits the pages to the width of the screen, also after it was turned. A pinch zooms in from there. */
@@ -115,7 +117,8 @@ export class PdfDocument implements OnDestroy {
       container,
       signal,
       onPinching: (origin: [number, number], before: number, now: number) => {
-        scale = Math.max(smallest, (scale * now) / before);
+        // The library's limit. A larger number would leave the next pinches without effect.
+        scale = Math.min(10, Math.max(smallest, (scale * now) / before));
         // Renders the pages in the new size 300 ms after the last move
         viewer.updateScale({ scaleFactor: scale / viewer.currentScale, drawingDelay: 300, origin });
       },
