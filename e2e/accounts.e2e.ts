@@ -287,6 +287,7 @@ test('a new installation starts signed out, but a database that doesn’t answer
     await page.goto('/assets/company/base.json');
     await page.evaluate(() => {
       localStorage.clear();
+      indexedDB.deleteDatabase('simulated-files');
       return new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve));
     });
     await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));

@@ -2,11 +2,17 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
 import type { GeneralSettings } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
+import { Device } from '../device/device';
 import { AppConfigService } from './app-config-service';
 import { applyCompanySettings, mergeGeneralSettings } from './company-settings';
 
 // Without IndexedDB, the store keeps its values in memory
-beforeEach(() => vi.spyOn(console, 'error').mockReturnValue());
+const files = { exists: vi.fn(), makeFolder: () => Promise.resolve() };
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  files.exists.mockResolvedValue(false);
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { files } }] });
+});
 
 async function storeWith(...keys: string[]): Promise<KeyValueStore> {
   const store = TestBed.inject(KeyValueStore);
@@ -53,6 +59,10 @@ describe('a new build', () => {
     await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
     expect(remove).not.toHaveBeenCalled();
     vi.spyOn(store, 'isFresh').mockResolvedValue(true);
+    // The system has cleared the web storage only
+    files.exists.mockResolvedValueOnce(true);
+    await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
+    expect(remove).not.toHaveBeenCalled();
     await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
     expect(remove.mock.calls).toEqual([['user'], ['profilesettings']]);
   });

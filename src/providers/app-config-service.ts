@@ -8,15 +8,20 @@ import type {
   LanguageFile,
   LocaleRecord,
 } from '../common/records';
-import { KeyValueStore } from '../data/key-value-store';
+import { KeyValueStore, openDatabase } from '../data/key-value-store';
 import { readPackagedJson } from '../data/packaged-files';
 import { isUserKey, cacheKeys, userKeys } from '../data/stored-keys';
+import { Device } from '../device/device';
+
+/** Folder that shows that an installation isn't new, although the system may have cleared its web storage */
+const INSTALLED = 'installed';
 
 /** Reads the packaged configuration, keeps the user's general settings, and clears old copies after an update */
 @Injectable({ providedIn: 'root' })
 export class AppConfigService {
   private readonly globals = inject(GlobalVars);
   private readonly store = inject(KeyValueStore);
+  private readonly files = inject(Device).files;
 
   getBaseData = (): Promise<BaseData | null> => readPackagedJson('company/base.json');
   getAppConfigData = (): Promise<CompanySettings | null> => readPackagedJson('company/settings.json');
@@ -63,7 +68,7 @@ export class AppConfigService {
   async checkAppVersion(stamp: string): Promise<void> {
     const { secureStorage } = this.globals;
     if (secureStorage) {
-      const isFresh = await this.store.isFresh();
+      const isFresh = (await this.store.isFresh()) && !(await this.files.exists(INSTALLED));
       for (const key of [userKeys.user, userKeys.profile]) {
         await this.store.remove(key);
         if (isFresh) await secureStorage.remove(key).catch(console.error);
@@ -71,6 +76,11 @@ export class AppConfigService {
     }
     const [version, keys] = await Promise.all([this.store.get(userKeys.buildVersion), this.store.keys()]);
     if (version === stamp) return;
+    // At the first start after an update, this also marks installations of earlier versions
+    if (secureStorage && (await openDatabase()))
+      void painted()
+        .then(() => this.files.makeFolder(INSTALLED))
+        .catch(() => undefined);
 
     for (const key of keys) if (!isUserKey(key)) await this.store.remove(key);
     void this.store.set(userKeys.buildVersion, stamp, painted());

@@ -329,6 +329,66 @@ describe('while something is saved', () => {
     expect(await storedProfile()).toBeNull();
   });
 
+  it('an edit that waits for a slow save is sent although its user signs out meanwhile', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    service.saveWatchlistData('watchlist', [row(2)]);
+    service.saveWatchlistData('indices', [row(3)]);
+    await settled();
+    vi.advanceTimersByTime(6000);
+    TestBed.inject(SignedInUser).signOut();
+    await reply('watchlist', ok);
+    await reply('profile/settings/', listOf(2));
+    expect(bodies()).toEqual(['InstrumentIds=3']);
+    vi.useRealTimers();
+  });
+
+  it('a list is requested once more for edits of a user who has signed out', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    service.saveWatchlistData('watchlist', [row(2)]);
+    await settled();
+    vi.advanceTimersByTime(6000);
+    service.saveWatchlistData('indices', [row(3)]);
+    await settled();
+    await reply('watchlist', ok);
+    service.saveWatchlistData('watchlist', [row(2), row(4)]);
+    vi.advanceTimersByTime(6000);
+    TestBed.inject(SignedInUser).signOut();
+    // Was asked for before the watchlist was saved
+    await reply('profile/settings/', listOf(40110));
+    await reply('profile/settings/', listOf(2));
+    await reply('watchlist', ok);
+    expect(bodies()).toEqual(['InstrumentIds=3']);
+    vi.useRealTimers();
+  });
+
+  it('edits from before a new sign-in are sent first, or they would undo later ones', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    vi.advanceTimersByTime(5000);
+    service.saveWatchlistData('watchlist', [share, row(2)]);
+    await settled();
+    // The same user, who types the address in another way
+    TestBed.inject(SignedInUser).signIn({ access_token: 't2', userName: 'A@b.example' });
+    await settled();
+    const tokens = () => asked.map(({ options }) => options.headers!['Authorization']);
+    expect(tokens()).toEqual(['Bearer t1']);
+    await reply('profile/settings/', listOf(40110));
+    await reply('watchlist', ok);
+    expect(tokens()).toEqual(['Bearer t2']);
+    expect(globals.profileSettings.watchlist).toHaveLength(2);
+    vi.useRealTimers();
+  });
+
+  it('the next user doesn’t wait for an answer to the former one', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    vi.advanceTimersByTime(5000);
+    service.saveWatchlistData('watchlist', [share, row(2)]);
+    await settled();
+    TestBed.inject(SignedInUser).signIn({ access_token: 't2', userName: 'b@b.example' });
+    await settled();
+    expect(asked.map(({ options }) => options.headers!['Authorization'])).toEqual(['Bearer t1', 'Bearer t2']);
+    vi.useRealTimers();
+  });
+
   it("a hotel's page is no answer to a save", async () => {
     service.saveWatchlistSetting('watchlist', false);
     await settled();

@@ -51,6 +51,8 @@ export class ProfileService {
   /** Resolves when the device's copy has been read */
   private restored: Promise<void> = Promise.resolve();
   private reading?: Promise<unknown>;
+  /** The same user's request from before the sign-in, whose answer sends the last edits */
+  private earlier?: Promise<unknown>;
   /** Saves are sent one after the other, so that an earlier one doesn't overwrite a later one */
   private lastSave: Promise<void> = Promise.resolve();
   /** Logical clock: orders the starts of requests and the ends of saves */
@@ -114,6 +116,8 @@ export class ProfileService {
   private ensureLists(): UserLists | undefined {
     const { user, profileSettings } = this.globals;
     if (user && !this.lists) {
+      const isWaiting = this.latest?.next && this.latest.isOf(user.userName);
+      this.earlier = isWaiting ? this.reading : undefined;
       this.latest = new UserLists(user, profileSettings);
       this.reading = undefined;
       this.restored = this.restore(this.latest);
@@ -127,10 +131,13 @@ export class ProfileService {
   }
 
   private async read(lists: UserLists): Promise<ProfileSettings | ServiceMessage | null> {
-    const { restored } = this;
+    const { restored, earlier } = this;
     // Waits for saves from before the sign-in, or this request could read the lists without them
-    if (!lists.isAnswered) await this.lastSave;
-    if (this.lists !== lists || this.hasExpired()) return null;
+    if (!lists.isAnswered) {
+      await earlier;
+      for (let last; last !== this.lastSave;) await (last = this.lastSave);
+    }
+    if (this.lists === lists ? this.hasExpired() : !lists.next) return null;
     const asked = ++this.moment;
     const answer = await this.requests.send(`${this.globals.servicesUrl}profile/settings/`, {
       headers: bearer(lists.user),
@@ -216,7 +223,8 @@ export class ProfileService {
   private send(lists: UserLists): void {
     if (!lists.next) return;
     if (lists.mustBeRead) {
-      if (!this.isReading) void this.getSetingsProfileData();
+      if (this.lists !== lists) this.readOnceMore(lists);
+      else if (!this.isReading) void this.getSetingsProfileData();
     } else if (!lists.isSaving) {
       lists.isSaving = true;
       this.lastSave = this.lastSave.then(() => this.saveAll(lists));
@@ -229,7 +237,15 @@ export class ProfileService {
     while (isAnswered && lists.next && !lists.mustBeRead) isAnswered = await this.save(lists, lists.next);
     lists.isSaving = false;
     // After slow saves, the other list may have to be requested again
-    if (isAnswered && this.lists === lists) this.send(lists);
+    if (isAnswered) this.send(lists);
+  }
+
+  /** For edits of a user who has signed out. A new sign-in waits for them, as for saves. */
+  private readOnceMore(lists: UserLists): void {
+    if (!lists.isAnswered) return;
+    this.lastSave = this.lastSave.then(async () => {
+      await this.read(lists);
+    });
   }
 
   /** False when the service gave no answer */

@@ -38,7 +38,7 @@ export class SignedInUser {
   }
 
   isSomebodyElse = ({ userName }: UserRecord): boolean =>
-    this.auth.hasLoggedIn() && this.globals.user?.userName !== userName;
+    this.auth.hasLoggedIn() && this.globals.user?.userName.toLowerCase() !== userName.toLowerCase();
 
   /** Signs in the user of the service's answer, and loads their lists */
   signIn(answer: UserRecord): void {

@@ -76,10 +76,13 @@ export class UserLists {
     return LISTS.some((type) => this.isOlderThan(OLD, type));
   }
 
+  /** Users may type their address in other capitals the next time */
+  isOf = (userName?: string): boolean => userName?.toLowerCase() === this.user.userName.toLowerCase();
+
   /** Loads the device's copy with its unsaved edits. False for another user's copy or a damaged one. */
   restore({ userName, edits, ...profile }: StoredLists): boolean {
     const isWhole = LISTS.every((type) => Array.isArray(profile[type]));
-    if (userName !== this.user.userName || !isWhole) return false;
+    if (!this.isOf(userName) || !isWhole) return false;
     // On a slow device the user may have edited a field before the copy is read
     const edited = FIELDS.filter((field) => this.edits[field] !== undefined);
     const own = Object.fromEntries(edited.map((field) => [field, this.profile[field]]));

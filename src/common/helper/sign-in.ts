@@ -25,7 +25,8 @@ export const userTokenHasExpired = ({ user }: Pick<GlobalVars, 'user'>): boolean
 export function showConfirmLogin(globals: GlobalVars): void {
   const closeAlert = () => {
     const page = getPage(globals, 'signin');
-    if (page) void globals.homepage?.navCtrl.pushInSight(page);
+    // A new password leads to the sign-in as well
+    if (page && !globals.isOnDeepLinks) void globals.homepage?.navCtrl.pushInSight(page);
   };
   const text = (key: string) => getPhrase(globals, key, 'Settings');
   void createAlert(globals, { closeAlert }, text('TokenExpired'), text('TokenExpiredDesc'));

@@ -9,6 +9,7 @@ const answers: Record<string, unknown> = {
   'Network getStatus': { connected: true, connectionType: 'wifi' },
   'Filesystem getUri': { uri: 'file:///data/q3.pdf' },
   'PushNotifications requestPermissions': { receive: 'granted' },
+  'PushNotifications checkPermissions': { receive: 'prompt' },
 };
 const methods: Record<string, string> = {
   Device: 'getInfo',
@@ -16,8 +17,9 @@ const methods: Record<string, string> = {
   Filesystem: 'getUri mkdir',
   FileTransfer: 'downloadFile',
   App: 'getLaunchUrl',
-  PushNotifications: 'requestPermissions register',
+  PushNotifications: 'checkPermissions requestPermissions register',
   CapgoInAppBrowser: 'openWebView',
+  AppLauncher: 'openUrl',
 };
 const asked = vi.fn();
 const listeners = new Map<string, { event: string; listener: Listener }>();
@@ -111,6 +113,14 @@ it('distinguishes tapped messages from arriving ones, and reports each once', as
     [{ text: 'Q3 is out', data: message.data, foreground: false }],
     [{ text: 'Q3 is out', data: message.data, foreground: true }],
   ]);
+});
+
+it('doesn’t ask again for the messages that a user has refused', async () => {
+  answers['PushNotifications checkPermissions'] = { receive: 'prompt-with-rationale' };
+  asked.mockClear();
+  const events = { received: vi.fn(), registered: vi.fn(), failed: vi.fn() };
+  await device.push.register({ senderId: '', icon: '', iconColor: '' }, events);
+  expect(asked.mock.calls.map(([call]) => call as string)).toEqual(['PushNotifications checkPermissions']);
 });
 
 it('downloads with progress, and stops waiting when the download is aborted', async () => {

@@ -190,7 +190,9 @@ export class PhoneDevice extends Device {
   readonly push: PushMessages = {
     isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
     register: async (_, events) => {
-      const { receive } = await PushNotifications.requestPermissions();
+      const state = await PushNotifications.checkPermissions();
+      // After a refusal, Android would ask once more at the next start
+      const { receive } = state.receive === 'prompt' ? await PushNotifications.requestPermissions() : state;
       if (receive !== 'granted') return;
       await this.bindPush(events);
       await PushNotifications.register();

@@ -207,7 +207,7 @@ function simulatedFiles(note: (what: string, details?: unknown) => void, isFull:
   return {
     dataFolder: 'file:///data/',
     makeFolder: async (path) => set(`${path}/`, new Blob(), store),
-    exists: async (path) => (await keys(store)).includes(path),
+    exists: async (path) => (await keys(store)).some((key) => key === path || key === `${path}/`),
     list: async (folder) => {
       const names = (await keys<string>(store)).filter((path) => path.startsWith(`${folder}/`));
       return names.map((path) => path.slice(folder.length + 1)).filter((name) => name && !name.includes('/'));

@@ -91,7 +91,7 @@ export class CompareTab implements OnInit, DoCheck {
     const latest = this.globals.profileSettings[this.type];
     if (!content || !this.isInSight || content.list === latest || this.owner !== this.globals.user) return;
     if (idsOf(content.list) === idsOf(latest)) content.list = latest;
-    else this.begin();
+    else this.begin(content.current);
   }
 
   protected open(tab: TabId): void {
@@ -107,9 +107,9 @@ export class CompareTab implements OnInit, DoCheck {
     void this.pages.push(page, { module: this.type });
   }
 
-  private begin(): void {
+  private begin(current: TabId = 'Charts'): void {
     this.owner = this.globals.user;
     const list = this.globals.profileSettings[this.type];
-    this.content = { list, current: 'Charts', seen: new Set(['Charts']) };
+    this.content = { list, current, seen: new Set([current]) };
   }
 }
