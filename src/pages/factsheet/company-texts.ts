@@ -40,7 +40,10 @@ interface Text {
   `,
   styles: `
     app-loading-content-animation {
+      display: block;
+      max-height: 140px;
       margin: var(--space-4);
+      overflow: hidden;
     }
   `,
 })
@@ -64,6 +67,8 @@ export class CompanyTexts implements OnInit {
   private answeredAt?: number;
 
   constructor() {
+    // Loads beside the texts, which would be empty cards until it is there
+    void import('../../widgets/markup/clean-html');
     askAgain(
       () => this.texts.some(({ html }) => !html),
       () => this.load(),

@@ -71,10 +71,8 @@ export class FactSheetKeyFigures {
       : `${SerieName} (${Unit})`;
   }
 
-  /** Empty if the series has no value for the period */
   protected valueOf({ DecimalPlaces: digits }: KeyFinancialSeries, point?: KeyFinancialPoint): string {
-    if (!point) return '';
-    if (!Number.isFinite(knownNumber(point.Value))) return MISSING;
+    if (!point || !Number.isFinite(knownNumber(point.Value))) return MISSING;
     return this.helper.formatNumber(point.Value, digits, !!this.settings.usebracketfornegative);
   }
 

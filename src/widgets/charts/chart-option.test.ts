@@ -134,6 +134,21 @@ it('names a year where it begins, and not half-way where its beginning is cut of
   expect(named).toEqual([2025, 2026].map((year) => new Date(year, 0).getTime()));
 });
 
+it('leaves out a last label that would be cut off, unless it fits below the labels of the other axis', () => {
+  const days = Array.from({ length: 180 }, (_, day) => new Date(2026, 6, 10 + day).getTime());
+  const points = days.map((time): [number, number] => [time, 1]);
+  const xLabel = (x: number) => new Date(x).toLocaleString('en', { month: 'long' });
+  const last = (yLabels?: 'all') => {
+    const settings: ChartSettings = { groupWidth: 0, labelsEveryMonth: true, xLabel, yLabels };
+    const { axisLabel } = drawing([column('price', points)], settings, 600).xAxis;
+    return days
+      .map((_, at) => axisLabel.formatter('', at))
+      .filter(Boolean)
+      .at(-1);
+  };
+  expect([last(), last('all')]).toEqual(['December', 'January']);
+});
+
 it('tells a label what stands beside it, and leaves out every second month without room', () => {
   const days = Array.from({ length: 200 }, (_, day) => new Date(2026, 6, 10 + day).getTime());
   const month = (x?: number) => (x === undefined ? '-' : new Date(x).getMonth() + 1);

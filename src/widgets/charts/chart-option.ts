@@ -112,13 +112,13 @@ function measure(
   const lengthOf = (one: string, size = fontSize) => (widthOf(one) * size) / fontSize;
   const xLength = (one: string) => lengthOf(one, columnText?.xSize);
   const plotWidth = width - gutter - otherGutter;
-  const labels = xLabels(settings, columns.xs, plotWidth, xLength);
-  // A label wider than its column would be cut off at the end of the chart
-  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
-  const overhang = (xLength(lastLabel) - plotWidth / columns.xs.length) / 2 + 1;
   const sides =
     ySide === 'right' ? { right: gutter, left: otherGutter } : { left: gutter, right: otherGutter };
   const lastSide = settings.isReversed ? 'left' : 'right';
+  const labels = xLabels(settings, columns.xs, plotWidth, sides[lastSide], xLength);
+  // A label wider than its column would be cut off at the end of the chart
+  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
+  const overhang = (xLength(lastLabel) - plotWidth / columns.xs.length) / 2 + 1;
   sides[lastSide] = Math.max(sides[lastSide], overhang);
 
   const above = series.find((one) => one.labels?.position === 'top');
@@ -151,11 +151,12 @@ const BETWEEN_YEARS = 2;
 /** Typical label, for measuring */
 const DATE = 'Mar 2026';
 
-/** Labels below the chart, by column index */
+/** Labels below the chart, by column index. The last one may reach into the gutter beside the chart. */
 function xLabels(
   { xLabel, labelsEveryPoint, labelsEveryMonth, weekStart }: ChartSettings,
   xs: number[],
   width: number,
+  gutter: number,
   widthOf: Look['widthOf'],
 ): Map<number, string> {
   if (!xLabel) return new Map();
@@ -179,7 +180,11 @@ function xLabels(
   // cut off.
   const [first = 0] = positions;
   const isCut = !labelsEveryPoint && first > 0 && (first * width) / xs.length < widest([first]) / 2;
-  const shown = isCut ? positions.slice(1) : positions;
+  const last = positions.at(-1) ?? 0;
+  const after = xs.length - 1 - last;
+  const room = (after * width) / xs.length + gutter;
+  const isEndCut = !labelsEveryPoint && after > 0 && room < widest([last]) / 2;
+  const shown = positions.slice(isCut ? 1 : 0, isEndCut ? -1 : undefined);
 
   return new Map(textsOf(shown).map((label, index) => [shown[index]!, label]));
 }

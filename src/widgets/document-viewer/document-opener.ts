@@ -11,6 +11,7 @@ import {
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
+import { LatestLoad } from '../../data/latest-load';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { tellOfFailure, watchForFailure } from '../progress-bar/failed-download';
@@ -50,13 +51,16 @@ export class DocumentOpener implements LoadingPage {
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
+  private readonly latest = new LatestLoad();
 
   /** Opens an address directly, and a document from the device after its download */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
     const address = typeof source === 'string' ? source : source.address;
     // Desktop browsers store no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
-    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options)))) return;
+    const isCurrent = this.latest.start();
+    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options, isCurrent))))
+      return;
     if (!options.pageLeft?.aborted) await this.show(page, address, stored, options);
   }
 
@@ -71,7 +75,11 @@ export class DocumentOpener implements LoadingPage {
    * Downloads a document that isn't stored, or may have changed since. After a failed download the stored
    * copy serves. No update is needed if the browser shows the document from the service anyway.
    */
-  private async isAvailable(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
+  private async isAvailable(
+    source: DeviceDocument,
+    options: OpenOptions,
+    isCurrent: () => boolean,
+  ): Promise<boolean> {
     const isHere = await this.documents.isIntact(source);
     const isRenewed = source.isRenewed && this.globals.isOnline && this.showsStored(options);
     if (isHere && !isRenewed) return true;
@@ -81,7 +89,7 @@ export class DocumentOpener implements LoadingPage {
     }
     const download = this.documents.download(source);
     if (!isHere) watchForFailure(this.globals, download);
-    const isComplete = await this.waitFor(download, options);
+    const isComplete = await this.waitFor(download, options, isCurrent);
     return isComplete || (isComplete === false && isHere);
   }
 
@@ -94,8 +102,14 @@ export class DocumentOpener implements LoadingPage {
   /** Whether the download succeeded; undefined if the user cancelled it or moved it to the background */
   private async waitFor(
     download: Download,
-    { title, showFooter = false }: OpenOptions,
+    { title, showFooter = false, pageLeft }: OpenOptions,
+    isCurrent: () => boolean,
   ): Promise<boolean | undefined> {
+    // A document that arrives at once needs no progress. Until then, the next tap may choose another one.
+    const late = new Promise<'late'>((resolve) => setTimeout(resolve, 400, 'late'));
+    const isComplete = await Promise.race([download.done, late]);
+    if (!isCurrent() || pageLeft?.aborted) return undefined;
+    if (isComplete !== 'late') return isComplete;
     const params = { download, title, showFooter };
     const outcome = await this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, {
       cssClass: 'sheet',

@@ -12,6 +12,7 @@ import {
 import { openExternalLink } from '../../common/helper/navigation';
 import { parseUrl } from '../../common/parse-url';
 import { Device } from '../../device/device';
+import { fadeEdges } from '../fading-edges';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { hasOwnLine } from './own-line';
 import { scopedStyle } from './scoped-style';
@@ -100,6 +101,11 @@ export class Markup implements OnInit {
       frame.className = 'wide';
       table.replaceWith(frame);
       frame.append(table);
+      const fade = () => fadeEdges(frame);
+      frame.addEventListener('scroll', fade);
+      const resizing = new ResizeObserver(fade);
+      resizing.observe(frame);
+      resizing.observe(table);
     }
     // Without `href` browsers don't treat an element as a link: it needs a role and the keyboard focus
     for (const link of content.querySelectorAll('a:not([href], [name], [data-place])')) {
