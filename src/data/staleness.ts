@@ -2,8 +2,8 @@
 const renewals = new Set<{ since: number }>();
 
 /** Runs a load that skips the cache: records from before its start count as stale */
-export async function withoutCache<T>(load: () => T | Promise<T>): Promise<T> {
-  const renewal = { since: Date.now() };
+export async function withoutCache<T>(load: () => T | Promise<T>, since = Date.now()): Promise<T> {
+  const renewal = { since };
   renewals.add(renewal);
   try {
     return await load();

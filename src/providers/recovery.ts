@@ -87,7 +87,8 @@ class Recovery {
   constructor() {
     this.connection.onReturn(() => {
       this.returns++;
-      void this.askFor(this.loads);
+      // In the background the next resume asks
+      if (!document.hidden) void this.askFor(this.loads);
     });
     inject(Device).app.onResume(() => void this.askFor(this.loads));
     document.addEventListener('ionViewWillEnter', ({ target }) => this.enters(target as Element), true);
@@ -116,11 +117,13 @@ class Recovery {
     // A covered page retries when it is visible again
     const inSight = [...loads].filter(({ host }) => !host?.closest('.ion-page-hidden'));
     const wanted = inSight.filter((load) => !load.asking && isWanted(load));
+    // One time for all, so that they can share equal requests
+    const since = Date.now();
     return this.zone.run(() =>
       Promise.all(
         wanted.map((load) => {
           load.returns = this.returns;
-          load.asking = withoutCache(() => withoutSpinner(() => load.ask())).finally(
+          load.asking = withoutCache(() => withoutSpinner(() => load.ask()), since).finally(
             () => (load.asking = undefined),
           );
           return load.asking;
@@ -131,7 +134,7 @@ class Recovery {
 
   /** Retries a request that was sent before the connection was lost and failed only after it had returned */
   catchUp(load: Load): void {
-    if (load.asking || load.returns === this.returns || !load.isDue()) return;
+    if (load.asking || load.returns === this.returns || document.hidden || !load.isDue()) return;
     // Marked as handled, or each rendering would start another retry
     load.returns = this.returns;
     void Promise.resolve().then(() => this.askFor([load]));

@@ -32,7 +32,7 @@ it.each<[what: string, call: () => unknown, address: string, key: string]>([
   ],
   ['indices', () => service.getIndicesData(), 'ticker/indices/ae-kvt/', 'ticker_indices'],
   ['one price', () => service.getTickerByID(7), 'ticker/7/JPY/', 'ticker_JPY_7'],
-  ['one price as it is', () => service.getTickerByID(7, false), 'ticker/7/', 'ticker_JPY_7'],
+  ['one price as it is', () => service.getTickerByID(7, false), 'ticker/7/', 'ticker__7'],
 ])('asks for %s and keeps the answer', async (_, call, address, key) => {
   choose('JPY');
   await call();

@@ -67,7 +67,9 @@ export class TickerService {
    * earlier run. Without an id it refers to the company's prices, "extra" to the additional instruments.
    */
   answeredAt(id?: number | 'extra'): number {
-    const key = id ? cacheKeys.ticker(this.currency, id) : cacheKeys.tickers(this.currency);
+    const key = id
+      ? cacheKeys.ticker(id === 'extra' ? this.currency : '', id)
+      : cacheKeys.tickers(this.currency);
     return this.answers.get(key) ?? 0;
   }
 
@@ -147,7 +149,7 @@ export class TickerService {
   ): Promise<TickerRow | ServiceMessage | null> {
     const call: Call<TickerRow> = {
       path: `ticker/${id}/${convertCurrency ? this.currencySegment() : ''}`,
-      key: cacheKeys.ticker(this.currency, id),
+      key: cacheKeys.ticker(convertCurrency ? this.currency : '', id),
       accept: isTickerRow,
     };
     const isOnline = this.globals.isOnline;
@@ -155,7 +157,8 @@ export class TickerService {
   }
 
   /** The stored price of an instrument in the user's currency, without a request */
-  async getStoredTicker(id: number): Promise<TickerRow | undefined> {
+  async getStoredTicker(id: number, isConverted = true): Promise<TickerRow | undefined> {
+    if (!isConverted) return this.stored({ key: cacheKeys.ticker('', id), accept: isTickerRow });
     const rows = await this.stored(this.companyCall());
     const row = rows?.find(({ InstrumentId }) => Number(InstrumentId) === id);
     return row ?? this.stored({ key: cacheKeys.ticker(this.currency, id), accept: isTickerRow });

@@ -133,7 +133,7 @@ export class OrbeskApp implements RootView {
 
   private connectionChanged(online: boolean): void {
     this.globals.isOnline = online;
-    if (!online || this.globals.currentModule !== 'home') return;
+    if (!online || document.hidden || this.globals.currentModule !== 'home') return;
     this.globals.homepage?.getTickerData();
     void this.helper.fetchPushMessages();
   }

@@ -10,7 +10,7 @@ import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { Connection } from '../../providers/connection';
 import { PageStack } from '../../providers/page-stack';
-import { askAgain } from '../../providers/recovery';
+import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { FirstTradeService, firstTradeDay, type FirstTradeRecord } from '../../services/first-trade-service';
 import { HistoricalPriceService, type AnnualCloseRecord } from '../../services/historical-price-service';
 import { Chart } from '../../widgets/charts/chart';
@@ -71,10 +71,15 @@ export class HistoricalPricePage implements OnInit {
   private closes?: { rows: AnnualCloseRecord[]; currency: ShownCurrency };
   protected columns?: AnnualColumns;
   protected missing?: Missing;
+  private answeredAt?: number;
 
   constructor() {
     askAgain(
       () => this.missing !== undefined && !!this.tab,
+      () => this.askForCloses(),
+    );
+    renewWhenOld(
+      () => (this.missing ? undefined : this.answeredAt),
       () => this.askForCloses(),
     );
     // Cancels a load that is still waiting for a connection
@@ -171,7 +176,7 @@ export class HistoricalPricePage implements OnInit {
 
   /** Clears the chart before loading */
   private loadCloses(): Promise<void> {
-    this.closes = this.columns = undefined;
+    this.closes = this.columns = this.answeredAt = undefined;
     this.missing = this.tab ? undefined : 'empty';
     return this.askForCloses();
   }
@@ -190,6 +195,9 @@ export class HistoricalPricePage implements OnInit {
     if (!isCurrent()) return;
     this.helper.announceMessage(answer);
     const rows = Array.isArray(answer) ? answer : [];
+    // A failed renewal leaves the prices in place
+    if (rows.length > 0) this.answeredAt = answerTime(this.globals);
+    else if (this.answeredAt) return;
     this.closes = { rows, currency };
     this.missing = rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
     this.draw();

@@ -4,7 +4,7 @@ import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
-import { isStale } from '../../data/staleness';
+import { hasExpired, isStale } from '../../data/staleness';
 import type { ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -48,6 +48,12 @@ export class ShareGraphData {
     return this.prices.close === NO_ANSWER || !!this.prices.isIncomplete;
   }
 
+  /** Whether the chart needs a request: a part is missing, or its latest price is old */
+  get isChartOld(): boolean {
+    const { historyStorageTTL } = this.globals.sharegraph;
+    return this.lacksPrices || hasExpired({ cacheTime: this.pricesAt }, historyStorageTTL);
+  }
+
   /** Whether the price has expired, for example because the app was in the background or offline */
   isPriceOld(id: number): boolean {
     const cacheTime = this.tickerService.answeredAt(this.isBond ? id : undefined);
@@ -69,7 +75,7 @@ export class ShareGraphData {
     this.figuresOf = choice;
     this.ticker = undefined;
     this.performance = {};
-    const known = await this.tickerService.getStoredTicker(id);
+    const known = await this.tickerService.getStoredTicker(id, !this.isBond);
     if (!known || this.ticker || choice !== this.figuresOf) return false;
     this.ticker = known;
     return true;

@@ -7,7 +7,6 @@ import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
 import { isDailyPeriod } from '../../common/helper/chart-period';
-import { marketDay } from '../../common/helper/market-day';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { section } from '../../common/section';
@@ -94,7 +93,10 @@ export class ShareGraphPage implements OnInit {
     addIcons({ refresh });
     askAgain(
       () => !this.isChartLoading && this.loads === 0 && (this.data.isIncomplete || this.isPriceOld),
-      () => this.currentInstrument && Promise.all([this.getFigures(), this.getChartData()]),
+      () => {
+        const needsChart = this.isChartOld || this.data.prices.close.length === 0;
+        return this.currentInstrument && Promise.all([this.getFigures(), needsChart && this.getChartData()]);
+      },
     );
   }
 
@@ -189,11 +191,11 @@ export class ShareGraphPage implements OnInit {
     // On resume the timer fires too, while the figures are already loading
     if (!this.currentInstrument || this.loads > 0) return;
     void this.getFigures();
-    const [answered, today] = [this.data.pricesAt, Date.now()].map((time) =>
-      marketDay(this.globals, this.currentInstrument, time),
-    );
-    const isOfPastDay = answered !== today;
-    if (isDailyPeriod(this.currentPeriod) || this.data.lacksPrices || isOfPastDay) void this.getChartData();
+    if (this.isChartOld) void this.getChartData();
+  }
+
+  private get isChartOld(): boolean {
+    return isDailyPeriod(this.currentPeriod) || this.data.isChartOld;
   }
 
   private async getChartData(): Promise<void> {
