@@ -176,6 +176,38 @@ test('a second tap on "Back" doesn\'t open the menu, whose button is at the same
   await expect(menu).toBeVisible();
 });
 
+test('a double tap counts once, and a second "Back" counts while the last page still slides away', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  const pages = () => app.run(async ({ nav }) => (await nav.pages()).length);
+  const tapTwice = async (button: Locator, pause: number) => {
+    const { x, y, width, height } = (await button.boundingBox())!;
+    const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2);
+    await tap();
+    await app.page.waitForTimeout(pause);
+    await tap();
+    await app.settled();
+  };
+  // The menu has "Log In" at the same place
+  await tapTwice(app.top.getByRole('button', { name: 'Menu' }), 200);
+  expect(await pages()).toBe(1);
+  await app.page.keyboard.press('Escape');
+  await expect(app.page.locator('#velt-leftmenu')).toBeHidden();
+
+  for (const [pause, left] of [
+    [200, 2],
+    [450, 1],
+  ] as const) {
+    await app.openModule('settings');
+    await app.openPage('DisclaimerPage');
+    await app.settled();
+    await tapTwice(app.top.locator('ion-back-button'), pause);
+    await expect.poll(pages).toBe(left);
+    await app.run(({ nav }) => nav.popToHome());
+  }
+});
+
 test('"Back" and the back key at once go back one page', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('settings');

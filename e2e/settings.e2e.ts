@@ -334,6 +334,8 @@ test('a sign-in from the home page opens the settings, directly above the home p
   await app.open({ device: 'iphone' });
   await app.settled();
   await app.top.getByRole('button', { name: 'Menu' }).tap();
+  // At the same place, a tap within 400 ms is the second one of a double tap
+  await page.waitForTimeout(400);
   await page.locator('app-side-menu-panel app-account-button button').tap();
   await app.top.getByRole('button', { name: 'Sign In', exact: true }).tap();
   await app.signIn();

@@ -2,7 +2,7 @@ import { Injectable, NgZone, inject } from '@angular/core';
 import { painted } from '../common/painted';
 
 /** Input fields are left out: focusing one would open the phone's keyboard */
-const CONTROLS = 'a, button, [tabindex]:not(input)';
+const CONTROLS = 'a, button, [tabindex]:not(input, [role=slider])';
 const TITLE = 'h1, [role=heading][aria-level="1"]';
 const CLOSED = ['Modal', 'Popover', 'ActionSheet', 'Alert'].map((overlay) => `ion${overlay}DidDismiss`);
 

@@ -9,7 +9,7 @@ import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-r
 import type { PageLoader, ParamsOf } from '../common/records';
 import { ModuleKeys } from './module-keys';
 import { PageFocus } from './page-focus';
-import { ignoreSecondTapsOnBack } from './second-tap';
+import { ignoreSecondTaps } from './second-tap';
 import { SystemBars } from './system-bars';
 
 export interface ModalLook {
@@ -64,6 +64,9 @@ export class PageStack implements Navigation, Popovers {
   /** While a page is opening: the page from which it was opened, and the page that was tapped since */
   private choiceMadeOn?: Element;
   private tappedPage?: Element | null;
+  /** The page whose "Back" was tapped last, and whether that first tap is still to be followed */
+  private backTappedOn?: Element | null;
+  private isFirstTap = false;
   private popping?: Promise<void>;
   private opening?: PageLoader;
   private presenting?: Promise<unknown>;
@@ -72,11 +75,16 @@ export class PageStack implements Navigation, Popovers {
 
   constructor() {
     this.zone.runOutsideAngular(() => {
-      ignoreSecondTapsOnBack();
+      ignoreSecondTaps();
       // In the capture phase, to run before the page's own handlers
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
-      listen('click', (target) => (this.tappedPage = this.pushing && target.closest('.ion-page')));
+      listen('click', (target) => {
+        const page = target.closest('.ion-page');
+        this.tappedPage = this.pushing && page;
+        this.isFirstTap = this.backTappedOn !== page;
+        this.backTappedOn = target.closest('ion-back-button') ? page : undefined;
+      });
       listen('ionViewWillEnter', (page) => {
         this.comesIntoSight(page);
         setTimeout(() => this.takesTaps(page), IN_PLACE);
@@ -167,10 +175,14 @@ export class PageStack implements Navigation, Popovers {
    */
   private guardBack(level: Level, navElement: HTMLIonNavElement): void {
     const pop = navElement.pop.bind(navElement);
-    navElement.pop = async (...options) => {
+    navElement.pop = async (options, ...more) => {
+      // "Back" on a page that has just come into sight counts, although the last page still slides away. The
+      // second tap of a double tap doesn't.
+      const isNewChoice = this.isFirstTap && !!this.backTappedOn && this.backTappedOn === level.page;
+      this.isFirstTap = false;
       await this.arrived();
       const hasStepped = [...this.steps].some(([place, step]) => level.page?.contains(place) && step());
-      return hasStepped || pop(...options);
+      return hasStepped || pop(isNewChoice ? { ...options, skipIfBusy: false } : options, ...more);
     };
   }
 
@@ -278,6 +290,12 @@ export class PageStack implements Navigation, Popovers {
         htmlAttributes: { role: 'dialog', 'aria-label': label },
       });
       this.globals.topPopoverModal = { close: () => popover.dismiss() };
+      // When the device is turned, the framework leaves the popover where it was, often out of sight. A keyboard
+      // changes the height alone.
+      const width = innerWidth;
+      const resized = () => innerWidth !== width && void popover.dismiss();
+      window.addEventListener('resize', resized);
+      void popover.onDidDismiss().then(() => window.removeEventListener('resize', resized));
       await popover.present();
     });
   }

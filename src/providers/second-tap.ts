@@ -2,25 +2,32 @@
 const DOUBLE_TAP = 400;
 /** Pixels between them */
 const FINGER = 40;
+const BACK = 'ion-back-button';
+const MENU = '[slot=start] button, .home-menu-button';
 
 /**
- * The second tap of a double tap on "Back" may land on another button at the same place of the page below, the home's
- * menu button for example. Such a tap is ignored.
+ * The second tap of a double tap on "Back" or "Menu" may land on another button, which the first one has brought to
+ * the same place: the home's "Menu" after "Back", "Log In" after "Menu". Such a tap is ignored.
  */
-export function ignoreSecondTapsOnBack(): void {
-  let back: MouseEvent | undefined;
+export function ignoreSecondTaps(): void {
+  let first: MouseEvent | undefined;
+  let button: Element | null = null;
   let since = 0;
   document.addEventListener('ionViewWillEnter', () => (since = performance.now()), true);
   document.addEventListener(
     'click',
     (tap) => {
-      if ((tap.target as Element).closest('ion-back-button')) {
-        back = tap;
-        since = tap.timeStamp;
-      } else if (back && tap.timeStamp - since < DOUBLE_TAP && isAtSamePlace(back, tap)) {
+      const tapped = (tap.target as Element).closest(`${BACK}, ${MENU}`);
+      // `PageStack` decides about "Back" after "Back"
+      const isSame = tapped === button || [tapped, button].every((one) => one?.matches(BACK));
+      if (first && !isSame && tap.timeStamp - since < DOUBLE_TAP && isAtSamePlace(first, tap)) {
         tap.preventDefault();
         tap.stopImmediatePropagation();
-      } else back = undefined;
+      } else {
+        first = tapped ? tap : undefined;
+        button = tapped;
+        since = tap.timeStamp;
+      }
     },
     true,
   );
