@@ -79,21 +79,30 @@ function leftFromShowcase(companycode) {
   const files = readdirSync(own, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())
     .map((entry) => path.relative(own, path.join(entry.parentPath, entry.name)));
-  const isSame = (name) => read(own, name) === read(showcase, name);
+  const isSame = (name) => existsSync(path.join(showcase, name)) && read(own, name) === read(showcase, name);
   const folderOf = (name) => name.split(path.sep)[0];
   /** The file, or its folder if all files there are still the showcase's */
   const shortest = (name) =>
     files.filter((file) => folderOf(file) === folderOf(name)).every(isSame) ? folderOf(name) : name;
 
-  const { companyname } = readJson(path.join(showcase, 'settings.json')).common;
+  const [settings, known] = [own, showcase].map((folder) => readJson(path.join(folder, 'settings.json')));
+  const names = [known.common.appname, known.common.companyname].flatMap((texts) => Object.values(texts));
+  // Indices may be the same: they belong to the market
+  const idsIn = ({ common, bondgraph }) =>
+    [common.instruments, bondgraph?.instruments]
+      .flatMap((list) => list ?? [])
+      .map(({ instrumentid }) => `${instrumentid}`);
   const reasons = Object.values(readJson(path.join(showcase, 'phone.json')).calendarAccess);
   const leftovers = [
     ...['apikey', 'gcmsenderid']
       .filter((key) => read(own, 'base.json').includes(base[key]))
       .map((key) => `base.json: "${key}"`),
-    ...[base.companycode, companyname['en-gb']]
+    ...[...new Set([base.companycode, ...names])]
       .filter((text) => read(own, 'settings.json').includes(text))
       .map((text) => `settings.json: "${text}"`),
+    ...idsIn(settings)
+      .filter((id) => idsIn(known).includes(id))
+      .map((id) => `settings.json: "instrumentid" ${id}`),
     ...(reasons.some((reason) => read(own, 'phone.json').includes(reason))
       ? ['phone.json: "calendarAccess"']
       : []),

@@ -3,6 +3,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { zoneOf } from '../src/common/helper/event-times.ts';
+import { getTextLanguageCode, languagesOf } from '../src/common/helper/phrases.ts';
 import { pageName } from '../src/common/modules.ts';
 import { appPages, homes } from '../src/shell/page-table.ts';
 import { readJson, root } from './lib.mjs';
@@ -56,7 +57,28 @@ export function mistakesIn(folder) {
     ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
       (mistake) => `settings.json: ${mistake}`,
     ),
+    ...missingTexts(folder, settings ?? {}),
   ];
+}
+
+/** Texts that the settings promise, but the folder doesn't have: their pages would be empty */
+function missingTexts(folder, settings) {
+  const { modules, showdisclaimer, showwelcomemessage } = settings.common ?? {};
+  const files = [
+    ...(modules?.about ? languagesOf(settings.about?.languages) : []).map((name) => `about/${name}.html`),
+    ...entriesAt(settings, 'contacts')
+      .filter(({ entry }) => modules?.[entry.module])
+      .flatMap(({ entry: { module, languages, tabs } }) =>
+        languagesOf(languages).flatMap((value) => {
+          const code = getTextLanguageCode({ generalSettings: { language: { value } } }, languages, true);
+          const place = module === 'contacts' ? 'contact' : `contact/${module.toLowerCase()}`;
+          return (tabs ?? []).map(({ sourcename }) => `${place}/${sourcename}_${code}.html`);
+        }),
+      ),
+    // English serves all languages that have no message
+    ...(showdisclaimer || showwelcomemessage ? ['wellcome/en-gb.html'] : []),
+  ];
+  return files.filter((file) => !existsSync(path.join(folder, file))).map((file) => `${file} is missing.`);
 }
 
 function unreadable(file, name) {
@@ -101,6 +123,17 @@ function settingsMistakes(settings, companyCode) {
       instrumentMistakes(common, entry, at),
     ),
     ...unknownShares(settings),
+    ...['pushmodules', 'enabledpushmodules'].flatMap((key) =>
+      [common[key] ?? []]
+        .flat()
+        .filter((module) => common.modules && !common.modules[module])
+        .map((module) => `"common.${key}" has "${module}", which is none of "common.modules".`),
+    ),
+    ...(common.modules?.dividend ? entriesAt(settings, 'common.instruments') : [])
+      .filter(({ entry }) => !entry.dividend?.dividendtypes?.length)
+      .map(
+        ({ at }) => `${at}: its dividends need their kinds: "dividend": { "dividendtypes": ["FNL", "INT"] }.`,
+      ),
     ...zoneMistakes(settings),
     ...periodMistakes(settings),
     ...languageMistakes(settings),
@@ -161,14 +194,14 @@ const periodMistakes = (settings) =>
     .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
     .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
 
-/** Unknown languages, and names without a text for one of the offered languages */
+/**
+ * Unknown languages, and names without an English text. It serves all languages that have none, and phones in
+ * languages that the company doesn't offer.
+ */
 function languageMistakes(settings) {
   const { enabledlanguages = [], appname, companyname } = settings.common;
-  const enabled = [enabledlanguages ?? []]
-    .flat()
-    .flatMap((value) => String(value).split(','))
-    .filter(Boolean);
-  const offered = LANGUAGES.filter((language) => !enabled.length || enabled.includes(language));
+  const list = enabledlanguages ?? [];
+  const enabled = (Array.isArray(list) ? list.map(String) : String(list).split(',')).filter(Boolean);
   const names = [
     { name: appname, at: '"common.appname"' },
     { name: companyname, at: '"common.companyname"' },
@@ -176,19 +209,18 @@ function languageMistakes(settings) {
       name: entry.name,
       at: `${at}: "name"`,
     })),
+    ...entriesAt(settings, 'analystconsensus.supportperiods').map(({ entry, at }) => ({
+      name: entry.displayname,
+      at: `${at}: "displayname"`,
+    })),
   ].filter(({ name }) => name);
   return [
     ...enabled
       .filter((value) => !LANGUAGES.includes(value))
       .map((value) => `"common.enabledlanguages" has "${value}", but knows only ${LANGUAGES.join(', ')}.`),
-    ...names.flatMap(({ name, at }) => {
-      const missing = offered.find((language) => !name[language] && !name['en-gb']);
-      return missing
-        ? [
-            `${at} has no text in ${missing}. An English one serves all languages that have none: { "en-gb": "…" }.`,
-          ]
-        : [];
-    }),
+    ...names
+      .filter(({ name }) => !name['en-gb'])
+      .map(({ at }) => `${at} has no text in en-gb. It serves all languages that have none.`),
     ...translationMistakes(settings.translations ?? {}),
   ];
 }

@@ -44,8 +44,8 @@ const mistakes = {
     /"home.hometemplatename" is "Homepage", but must be one of HomePage,/,
   ],
   'a module misspelt': [
-    ({ common }) => rename(common.modules, 'calendar', 'calender'),
-    /"common.modules.calender" has neither a page nor an address/,
+    ({ common }) => rename(common.modules, 'factsheet', 'factsheat'),
+    /"common.modules.factsheat" has neither a page nor an address/,
   ],
   'one instrument in place of a list': [
     ({ common }) => (common.instruments = common.instruments[0]),
@@ -78,6 +78,22 @@ const mistakes = {
   'a name as plain text': [
     ({ common }) => (common.companyname = 'Almora'),
     /"common.companyname" has no text/,
+  ],
+  'messages of a missing module': [
+    ({ common }) => (common.pushmodules = ['calendar', 'media2']),
+    /"common.pushmodules" has "media2", which is none of "common.modules"/,
+  ],
+  'dividends without kinds': [
+    ({ common }) => delete common.instruments[1].dividend.dividendtypes,
+    /"common.instruments", number 2: its dividends need their kinds/,
+  ],
+  'a period without an English name': [
+    ({ analystconsensus }) => delete analystconsensus.supportperiods[0].displayname['en-gb'],
+    /"analystconsensus.supportperiods", number 1: "displayname" has no text in en-gb/,
+  ],
+  'two languages in one text': [
+    ({ common }) => (common.enabledlanguages = ['en-gb,ar-ae']),
+    /"common.enabledlanguages" has "en-gb,ar-ae", but knows only en-gb, /,
   ],
   'half a language': [
     ({ common }) => (common.enabledlanguages = ['de', 'en-gb']),
@@ -117,6 +133,12 @@ test('found: broken and missing files', () => {
   writeFileSync(path.join(folder, 'phone.json'), '{\n  "appId": "example.almora",\n}');
   assert.match(mistakesIn(folder).join(), /^phone.json, line 3: /);
   rmSync(path.join(folder, 'phone.json'));
+  const texts = ['about/ar-ae.html', 'contact/team_en.html', 'wellcome/en-gb.html'];
+  for (const text of texts) rmSync(path.join(folder, text));
+  assert.deepEqual(
+    mistakesIn(folder),
+    texts.map((text) => `${text} is missing.`),
+  );
   rmSync(path.join(folder, 'base.json'));
   assert.deepEqual(mistakesIn(folder), ['base.json is missing.']);
 });
@@ -124,7 +146,6 @@ test('found: broken and missing files', () => {
 const allowed = {
   'German and French only, and a share that is no longer traded': ({ common, historicalprice }) => {
     common.enabledlanguages = 'de-de,fr-fr';
-    common.companyname = { 'de-de': 'Almora', 'fr-fr': 'Almora' };
     historicalprice.instruments.push({ instrumentid: 3, name: common.companyname, enddate: '2020-06-30' });
   },
   'a code of its own': () => undefined,

@@ -30,6 +30,9 @@ export function makeIos() {
     ITSAppUsesNonExemptEncryption: '<false/>',
     NSCalendarsFullAccessUsageDescription: string(calendarAccess),
     NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17
+    // The app reads no reminders. The App Store asks for a reason all the same, since the calendar plugin could.
+    NSRemindersFullAccessUsageDescription: string(calendarAccess),
+    NSRemindersUsageDescription: string(calendarAccess),
   };
   const end = '</dict>\n</plist>';
   edit('App/App/Info.plist', (plist) => {

@@ -136,6 +136,7 @@ test('iOS: name, links and explanations follow the company', () => {
     'CFBundleLocalizations',
     'CFBundleURLTypes',
     'NSCalendarsUsageDescription',
+    'NSRemindersUsageDescription',
   ];
   for (const key of keys) assert.equal(count(plist, `<key>${key}<`), 1, key);
   const project = read('ios/App/App.xcodeproj/project.pbxproj');
@@ -194,7 +195,7 @@ test("an app that can't live on a phone gets no project", () => {
   rmSync(path.join(folder, 'www/assets/company/about/img'), { recursive: true });
   writeFileSync(path.join(folder, 'www/assets/company/about/en-gb.html'), '<h1>Almora</h1>');
   refused(
-    /the showcase's\.[^]*"apikey"\s+base\.json: "gcmsenderid"\s+settings\.json: "ae-noorvane"\s+settings\.json: "Noorvane Energy"\s+phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
+    /the showcase's\.[^]*"apikey"\s+base\.json: "gcmsenderid"\s+settings\.json: "ae-noorvane"[^]*"Noorvane Energy"[^]*"instrumentid" 40110\s[^]*phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
   );
 
   // A copy of another company, with its "appId"
