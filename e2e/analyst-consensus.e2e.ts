@@ -93,7 +93,7 @@ test('a missing rating is a dash, not 0', async ({ app }) => {
   await app.serviceShould({ path: 'analystestimate/', text });
   await app.open({ device: 'ipad' });
   await app.openModule('analystconsensus');
-  await expect(app.top).toContainText('12.30');
+  await expect(app.top).toContainText(/Current Price\s*12\.30/);
   await expect(app.top.locator('.marker')).toHaveText('–');
   await expect(app.top).not.toContainText('0.00');
 });

@@ -176,6 +176,29 @@ test('an iPhone shows the newest version of a notice, and its stored copy when t
   await show(send(first), titleOf(first));
   await show(send(corrected), titleOf(corrected));
   await show((route) => route.abort(), titleOf(corrected));
+
+  // Nothing opens after the user has cancelled
+  await app.page.route('**/notice', () => undefined);
+  await app.runAfterTap(({ helper, page }) => {
+    const document = { address: '/notice', folder: 'Disclosure', name: 'notice', isRenewed: true };
+    void helper.openDocument(page, document, { title: 'Notice' });
+  });
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await app.page.waitForTimeout(500);
+  await expect(viewer).toHaveCount(0);
+
+  // Of two documents the one that was tapped last opens, although the other arrives later
+  await app.page.route('**/late', async (route) => {
+    await app.page.waitForTimeout(200);
+    await send(first)(route);
+  });
+  await app.runAfterTap(({ helper, page }) => {
+    for (const name of ['late', 'notice'])
+      void helper.openDocument(page, { address: `/${name}`, folder: 'Disclosure', name }, { title: name });
+  });
+  await expect(viewer).toBeVisible();
+  await app.page.waitForTimeout(500);
+  await expect(viewer.locator('ion-title')).toHaveText('notice');
 });
 
 test('a web page opens in the in-app browser, and offline from the device without its scripts', async ({

@@ -63,12 +63,17 @@ test('a second visit requests the chart only, and returning from another page no
 
 test('a failed section of the factsheet leaves the others alone', async ({ app }) => {
   await app.open({ device: 'android', company: 'ae-kvt' });
-  await app.serviceShould({ path: 'factsheet/', text: 'null' });
+  const share = { ISIN: 'AEK000308019', tLast: 12, tPrevClose: 10, NumberOfShares: 1e9 };
+  await app.serviceShould(
+    { path: 'factsheet/', text: 'null' },
+    { path: 'performancedata/', text: JSON.stringify([share]) },
+  );
   await app.openModule('factsheet');
   await expect(app.top).toContainText('KVT Holding at a glance');
   await expect(app.top.locator('factsheet-charts')).toContainText('Volume');
   await expect(app.top.locator('factsheet-keyfigures')).toContainText('No data available.');
   await expect(app.top.locator('dynamic-share-performance')).toContainText('AEK000308019');
+  await expect(app.top.locator('dynamic-share-performance')).toContainText(/Market Cap.*12,000\.00/);
 });
 
 const figures = (SerieName: string, Unit: string, ...values: number[]) => ({

@@ -76,7 +76,17 @@ test('a link opens its page also when another page opens while the first-run scr
 test('the greeting is in Arabic, and returns at each start until the user switches it off', async ({
   app,
 }) => {
-  await app.open({ device: 'iphone', language: 'ar-ae', settings: greeting, company: 'ae-kvt' });
+  await app.open({
+    device: 'iphone',
+    language: 'ar-ae',
+    defaults: walkthrough,
+    settings: greeting,
+    company: 'ae-kvt',
+  });
+  await app.page.locator('.next-button').tap();
+  await expect(app.page.locator('app-slides section').nth(1)).toBeInViewport({ ratio: 0.9 });
+  await app.page.locator('.skip-button').tap();
+  await app.page.getByRole('button', { name: 'إلغاء' }).tap();
   await expect(app.page.getByRole('heading', { name: 'كي في تي القابضة ترحب بكم' })).toBeVisible();
   await app.expectAccessible();
   await app.page.getByRole('button', { name: 'متابعة' }).tap();

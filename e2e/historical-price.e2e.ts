@@ -127,6 +127,7 @@ test('an iPad shows the day beside the chart of years, and opens releases there'
 
   await choose(app, '3');
   await expect(day).toContainText('3 December 2026');
+  await expect(day).toContainText(/High\s*12\.57.*Low\s*12\.48/);
   await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'USD' } } });
   await expect(years(app)).toHaveAccessibleName(/^US Dollar/);
   await expect(day).toContainText(/Close Price\s*\d\.\d\d\s*US Dollar/);
@@ -155,7 +156,7 @@ test('the watchlist’s prices open once the list is switched on, and follow the
     globals.generalSettings.currency = { isDefault: false, value: 'OMR' };
   });
   await app.goBack();
-  await expect(list).toContainText(/\d\.\d{3}\s*Omani Rial/);
+  await expect(list).toContainText(/Vol\.\D*\d\.\d{3}\s*Omani Rial/);
   await list.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.top.locator('app-hp-detail')).toContainText(/Close Price\s*1\.\d{3}\s*Omani Rial/);
 });

@@ -187,6 +187,7 @@ test('a price update changes only the figures in the document @tablet', async ({
   await app.serviceShould({ path: prices.slice(4), text: JSON.stringify([{ ...row, Last: 13.37 }]) });
   await app.page.clock.runFor(61_000);
   await expect(app.homePrice).toHaveText('13.37');
+  await expect(app.top.locator('dl').first()).toHaveText(/High\s*14\.00\s*Low\s*12\.00/);
   expect(await app.requests(prices)).toHaveLength(2);
 
   await app.page.evaluate(() => ((window as { changes?: string[] }).changes!.length = 0));

@@ -163,6 +163,9 @@ for (const device of ['iphone', 'ipad']) {
     await prices.release();
     await expect(brent).toContainText(/\d\.\d{2}/);
     expect(await tile.boundingBox()).toEqual(before);
+    const figures = (await brent.innerText()).match(/-?\d+\.\d+/g)!.map(Number);
+    const [last, change, , previous = last! - change!] = figures;
+    expect(previous).toBeCloseTo(last! - change!, 1);
   });
 }
 

@@ -111,6 +111,7 @@ test('numbers that arrive as text are calculated like any others', async ({ app 
   await app.top.getByLabel('Shares').fill('100');
   await app.top.getByRole('button', { name: 'Show Data' }).tap();
   await expect(app.top).toContainText('+26.32');
+  await expect(app.top).toContainText(/Start date.*Share price\s*9\.50.*End date.*Share price\s*12\.00/i);
   await expect(app.top).toContainText('1,200.00');
 });
 
@@ -184,6 +185,7 @@ test('the comparison follows a currency chosen in the settings above it', async 
   await expect(comparison).toContainText('Euro');
   await comparison.getByRole('button', { name: 'Cancel' }).tap();
   await expect(app.top.locator('app-ical-detail')).toContainText('Euro');
+  expect((await app.requests('investmentcalculator/')).at(-1)).toMatch(/\/EUR$/);
 });
 
 test('a result is calculated again when a late first trade changes the dates of the form', async ({
@@ -242,4 +244,14 @@ test('a language chosen in the settings above the comparison applies to the resu
   await app.run(({ nav }) => nav.dismissModal());
   await expect(result).toContainText('Gekaufte Aktien');
   await expect(result).toContainText(/16.251.78 AED/);
+});
+
+test('an amount in a renamed currency is sent in the currency of the service', async ({ app }) => {
+  const customcurrency = { source: 'AED', destination: 'fils', rate: 100 };
+  await app.open({ device: 'android', now: NOW, settings: { common: { customcurrency } } });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('fils').fill('5000');
+  await app.top.getByLabel('fils').press('Enter');
+  await expect(app.top.locator('app-ical-detail')).toContainText('5,000.00');
+  expect(await app.requests('byamount/40110/50/')).toHaveLength(1);
 });

@@ -228,3 +228,12 @@ test('a pushed report opens with its tab, and a hint that was closed stays close
   await expect(report(app, 'التقرير السنوي 2025')).toBeVisible();
   await expect(hint).toBeHidden();
 });
+
+test('in another language the library has the reports of that language', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('report');
+  await app.settled();
+  await app.changeLanguage('ar-ae');
+  await app.openModule('report');
+  await expect.poll(() => app.requests('documentlibrary/ae-noorvane/ar-ae/')).toHaveLength(1);
+});

@@ -18,6 +18,13 @@ test('a share shows its price over time, its latest price and more @tablet', asy
   );
   await expect(figure(app, 'ticker-last')).toHaveText(price);
   await expect(app.top.locator('.ticker > div')).toHaveCount(isTablet ? 6 : 3);
+  if (isTablet) {
+    const [high, low] = await Promise.all(
+      ['high', 'low'].map((id) => figure(app, `ticker-${id}`).innerText()),
+    );
+    // Equal for some minutes after the market has opened
+    expect(Number(high)).toBeGreaterThanOrEqual(Number(low));
+  }
   await expect(app.top.locator('.currency dd')).toHaveText(
     Array<string>(isTablet ? 1 : 2).fill('United Arab Emirates Dirham'),
   );
@@ -405,4 +412,20 @@ test('old amounts never appear under a new currency, and new ones load when the 
   await app.raise('online', true);
   await button(app, 'London').click();
   await expect(figure(app, 'ticker-last')).toHaveText(/^\d,\d{3}$/);
+});
+
+test('highs and lows stand in their own rows', async ({ app }) => {
+  const text = JSON.stringify({ t52wHigh: 14, t52wLow: 11, t3mHigh: 13, t3mLow: 12 });
+  await app.serviceShould({ path: 'performancedata/', text });
+  await app.open({ device: 'android' });
+  for (const module of ['sharegraph', 'shareinformation']) {
+    await app.openModule(module);
+    for (const row of [
+      /52 Weeks High\s*14\.00/,
+      /52 Weeks Low\s*11\.00/,
+      /3M High\s*13\.00/,
+      /3M Low\s*12\.00/,
+    ])
+      await expect(app.top).toContainText(row);
+  }
 });

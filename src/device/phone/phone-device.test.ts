@@ -59,6 +59,7 @@ beforeAll(async () => {
   });
   // Plugins look for their native part when their module loads, and fall back to their web part without it
   vi.stubGlobal('androidBridge', {});
+  vi.stubGlobal('screen', { width: 412, height: 915 });
   device = await (await import('./phone-device')).PhoneDevice.create();
   vi.unstubAllGlobals();
 });
@@ -169,4 +170,11 @@ it('opens a browser with a readable title, and reports its addresses until it cl
   expect(events.pageStarted.mock.calls).toEqual([['http://localhost/done']]);
   expect(events.closed).toHaveBeenCalledOnce();
   expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+});
+
+it('takes a long phone for a phone, and writes mails as plain text, which is all that Android shows', async () => {
+  expect(device.info.tablet).toBe(false);
+  device.share.email({ subject: 'Results', body: '<p>Q3</p>', to: '' });
+  await settled();
+  expect(asked).toHaveBeenLastCalledWith('AppLauncher openUrl', { url: 'mailto:?subject=Results&body=Q3' });
 });
