@@ -34,13 +34,17 @@ export class DisclosureService {
    * Loads up to three screens of `pagesize` rows, from the day `lastDate` ("20261105") back; "" for the
    * newest
    */
-  async getDisclosureData(pagesize: number, lastDate: string): Promise<DisclosureItem[]> {
+  async getDisclosureData(pagesize: number, lastDate: string, times = 1): Promise<DisclosureItem[]> {
     const { companyCode, servicesUrl, report, serviceCredential } = this.globals;
     const language = this.globals.generalSettings.language.value;
     const module = this.module.toLowerCase() === 'disclosures' ? [] : [this.module];
-    const path = [companyCode, ...module, language, 3 * pagesize, lastDate].join('/');
+    const path = [companyCode, ...module, language, 3 * pagesize * times, lastDate].join('/');
     const answer = await this.records.load<DisclosureItem[]>({
-      key: cacheKeys.disclosures(this.module, language.toLowerCase(), lastDate),
+      key: cacheKeys.disclosures(
+        this.module,
+        language.toLowerCase(),
+        times > 1 ? `${lastDate}_${times}` : lastDate,
+      ),
       timeToLive: report.storageTTL,
       staleWhen: { offline: true },
       accept: listOf(isDisclosure),

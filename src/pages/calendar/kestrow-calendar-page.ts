@@ -72,8 +72,10 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected readonly events = new PagedList<CalendarEvent>({
     load: (shown, received) => {
       const tab = this.tabSelectedIndex === 0 ? 'upcoming' : 'past';
-      return followingEvents({ shown, received }, this.pagesize, (size, offset) =>
-        this.service.getEventData(tab, size, offset),
+      return followingEvents(
+        { shown, received },
+        received ? 10 * this.pagesize : this.pagesize,
+        (size, offset) => this.service.getEventData(tab, size, offset),
       );
     },
     place: (event) => placeEvent(this.globals, event),

@@ -46,7 +46,7 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   private readonly pagesize = rowsPerScreen();
 
   protected readonly disclosures = new PagedList<DisclosureItem>({
-    load: (shown) => this.service.getDisclosureData(this.pagesize, this.lastDay(shown)),
+    load: (shown) => this.load(shown),
     place: (disclosure, year) => this.place(disclosure, year),
     idOf: ({ Title, PublishDate, Links }) => [Title, PublishDate, Links].join(),
     isLast: ({ length }) => length < this.pagesize,
@@ -56,6 +56,17 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
 
   ngOnInit(): void {
     void this.disclosures.start();
+  }
+
+  /**
+   * The service begins each page with the whole day at which the last one ended. So a day with very many
+   * disclosures needs larger pages, or they would never get past it.
+   */
+  private load(shown: readonly DisclosureItem[]): Promise<DisclosureItem[]> {
+    const day = this.lastDay(shown);
+    const known = day && shown.filter(({ PublishDate }) => this.helper.pathDate(PublishDate) === day).length;
+    const times = 1 + Math.floor(Number(known) / (2 * this.pagesize));
+    return this.service.getDisclosureData(this.pagesize, day, times);
   }
 
   /** The last day on screen, "20261105": the next page of disclosures begins with it */

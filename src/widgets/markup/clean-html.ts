@@ -16,6 +16,8 @@ DOMPurify.addHook('beforeSanitizeAttributes', (element) => {
 /** Cache of the last sanitised texts, since sanitising is the slowest step of showing one */
 const cleaned = new Map<string, DocumentFragment>();
 const KEPT = 30;
+/** Characters. Longer texts aren't kept: with their pictures, 30 of them would take hundreds of megabytes. */
+const LONGEST_KEPT = 200_000;
 
 /**
  * Sanitises HTML from outside. Structure, styles, tables, pictures, links, `id`, `class` and `appTarget`
@@ -23,6 +25,7 @@ const KEPT = 30;
  * a text: parsing it again could turn harmless markup into active content.
  */
 export function cleanHtml(html: string): DocumentFragment {
+  if (html.length > LONGEST_KEPT) return cleanAnew(html);
   const clean = cleaned.get(html) ?? cleanAnew(html);
   cleaned.delete(html);
   cleaned.set(html, clean);

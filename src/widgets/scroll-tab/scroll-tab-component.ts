@@ -32,7 +32,7 @@ import { withBreaks } from '../word-breaks';
             [disabled]="isDisabled()(tab.entry)"
             (click)="selectedTab.emit(tab.entry)"
           >
-            {{ hasHalves() ? withBreaks(caption(tab.entry)) : caption(tab.entry) }}
+            <span>{{ hasHalves() ? withBreaks(caption(tab.entry)) : caption(tab.entry) }}</span>
           </button>
         }
       </div>
