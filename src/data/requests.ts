@@ -54,6 +54,15 @@ export interface RequestOptions<T> {
 
 const REGISTER_TIMEOUT = 30000;
 
+/** No answer of the service at all: a lost line, a time-out, or the sign-in page of a public network */
+const SILENCE: Answer<never> = { outcome: 'failed' };
+
+/** Statuses of a service, or of a proxy before it, that can't answer just now */
+const BUSY = [502, 503, 504];
+
+/** An answer in a form that the app doesn't know */
+class UnexpectedForm extends Error {}
+
 /**
  * Sends all requests to the data service: online test, certificate check, time-out, retries. Never rejects.
  */
@@ -61,6 +70,8 @@ const REGISTER_TIMEOUT = 30000;
 export class Requests {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
+  /** Called when a request got no answer although the device is online */
+  onSilence = (): void => undefined;
 
   async send<T>(address: string, options: RequestOptions<T> = {}): Promise<Answer<T>> {
     if (options.onlineOnly !== false && !this.globals.isOnline) return { outcome: 'offline' };
@@ -73,6 +84,8 @@ export class Requests {
     for (let attempt = 0; attempt < attempts && answer.outcome !== 'ok'; attempt++) {
       answer = await this.attempt(address, options);
     }
+    if (answer === SILENCE || (answer.outcome === 'failed' && BUSY.includes(answer.status ?? 0)))
+      this.onSilence();
     return answer;
   }
 
@@ -99,6 +112,7 @@ export class Requests {
   }
 
   private async attempt<T>(address: string, options: RequestOptions<T>): Promise<Answer<T>> {
+    const patience = patienceOf(this.timeout(options));
     try {
       const response = await fetch(address, {
         method: options.method ?? 'GET',
@@ -106,19 +120,46 @@ export class Requests {
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
         // The browser's cache doesn't tell users apart: the next one would get the former one's lists
         cache: options.headers?.['Authorization']?.startsWith('Bearer') ? 'no-store' : 'default',
-        signal: AbortSignal.timeout(this.timeout(options)),
+        signal: patience.signal,
       });
       if (isFromOtherHost(response, address)) throw new Error('led to another host');
-      const text = await response.text();
+      const text = await patience.read(response);
       if (!response.ok) return { outcome: 'failed', body: parsed(text), status: response.status };
       const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
-      if (options.accept && !options.accept(data)) throw new Error('unexpected form');
+      if (options.accept && !options.accept(data)) throw new UnexpectedForm();
       return { outcome: 'ok', data: data as T };
     } catch (error) {
       console.warn(`Request to ${withoutSecrets(address)}:`, error);
-      return { outcome: 'failed' };
+      return error instanceof UnexpectedForm ? { outcome: 'failed' } : SILENCE;
+    } finally {
+      patience.end();
     }
   }
+}
+
+/**
+ * A time-out that begins anew with each part of the answer. On a slow line a long answer takes its time; to
+ * give it up and ask again would only fill the line.
+ */
+function patienceOf(limit: number) {
+  const abort = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = () => clearTimeout(timer);
+  const renew = () => {
+    end();
+    timer = setTimeout(() => abort.abort(new DOMException('Timed out', 'TimeoutError')), limit);
+  };
+  renew();
+  const read = (response: Response): Promise<string> => {
+    const parts = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+      transform: (part, stream) => {
+        renew();
+        stream.enqueue(part);
+      },
+    });
+    return response.body ? new Response(response.body.pipeThrough(parts)).text() : response.text();
+  };
+  return { signal: abort.signal, read, end };
 }
 
 /**

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal, type OnDestroy } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, signal, type OnDestroy } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -38,6 +38,7 @@ export interface ViewerOutcome {
 export class DocumentViewer implements Closable, OnDestroy {
   protected readonly globals = inject(GlobalVars);
   protected readonly icons = { veltAudio, veltShare };
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly screen = inject(Device).screen;
   private readonly pages = inject(PageStack);
   private readonly sanitizer = inject(DomSanitizer);
@@ -75,9 +76,17 @@ export class DocumentViewer implements Closable, OnDestroy {
 
   ngOnDestroy(): void {
     this.pageLeft()?.removeEventListener('abort', this.leave);
-
+    this.stopLoading();
     if (!this.globals.isTablet && !this.isAboveRelease) this.screen.lockOrientation('portrait');
     if (this.globals.docView === this) this.globals.docView = undefined;
+  }
+
+  /** A removed player would go on loading its film, and slow down all other requests */
+  private stopLoading(): void {
+    for (const player of this.host.querySelectorAll<HTMLMediaElement>('video, audio')) {
+      player.removeAttribute('src');
+      player.load();
+    }
   }
 
   /** Closes the share menu too, which may be open when a push message arrives */
