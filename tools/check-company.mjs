@@ -3,9 +3,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { zoneOf } from '../src/common/helper/event-times.ts';
-import { getTextLanguageCode, languagesOf } from '../src/common/helper/phrases.ts';
 import { pageName } from '../src/common/modules.ts';
 import { appPages, homes } from '../src/shell/page-table.ts';
+import { phoneMistakes } from './check-for-phones.mjs';
+import { textMistakes } from './check-texts.mjs';
 import { readJson, root } from './lib.mjs';
 
 const LISTS = [
@@ -57,28 +58,8 @@ export function mistakesIn(folder) {
     ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
       (mistake) => `settings.json: ${mistake}`,
     ),
-    ...missingTexts(folder, settings ?? {}),
+    ...textMistakes(folder, settings ?? {}),
   ];
-}
-
-/** Texts that the settings promise, but the folder doesn't have: their pages would be empty */
-function missingTexts(folder, settings) {
-  const { modules, showdisclaimer, showwelcomemessage } = settings.common ?? {};
-  const files = [
-    ...(modules?.about ? languagesOf(settings.about?.languages) : []).map((name) => `about/${name}.html`),
-    ...entriesAt(settings, 'contacts')
-      .filter(({ entry }) => modules?.[entry.module])
-      .flatMap(({ entry: { module, languages, tabs } }) =>
-        languagesOf(languages).flatMap((value) => {
-          const code = getTextLanguageCode({ generalSettings: { language: { value } } }, languages, true);
-          const place = module === 'contacts' ? 'contact' : `contact/${module.toLowerCase()}`;
-          return (tabs ?? []).map(({ sourcename }) => `${place}/${sourcename}_${code}.html`);
-        }),
-      ),
-    // English serves all languages that have no message
-    ...(showdisclaimer || showwelcomemessage ? ['wellcome/en-gb.html'] : []),
-  ];
-  return files.filter((file) => !existsSync(path.join(folder, file))).map((file) => `${file} is missing.`);
 }
 
 function unreadable(file, name) {
@@ -123,17 +104,7 @@ function settingsMistakes(settings, companyCode) {
       instrumentMistakes(common, entry, at),
     ),
     ...unknownShares(settings),
-    ...['pushmodules', 'enabledpushmodules'].flatMap((key) =>
-      [common[key] ?? []]
-        .flat()
-        .filter((module) => common.modules && !common.modules[module])
-        .map((module) => `"common.${key}" has "${module}", which is none of "common.modules".`),
-    ),
-    ...(common.modules?.dividend ? entriesAt(settings, 'common.instruments') : [])
-      .filter(({ entry }) => !entry.dividend?.dividendtypes?.length)
-      .map(
-        ({ at }) => `${at}: its dividends need their kinds: "dividend": { "dividendtypes": ["FNL", "INT"] }.`,
-      ),
+    ...dividendMistakes(settings),
     ...zoneMistakes(settings),
     ...periodMistakes(settings),
     ...languageMistakes(settings),
@@ -179,6 +150,16 @@ function unknownShares(settings) {
   );
 }
 
+/** The charts of dividends stay empty without these keys. Only the first share needs them: others may pay none. */
+const dividendMistakes = ({ common }) =>
+  (common.modules?.dividend ? entriesAt({ common }, 'common.instruments') : [])
+    .filter(({ entry }, index) => entry.dividend || index === 0)
+    .filter(({ entry: { dividend } }) => !dividend?.dividendtypes?.length || !dividend.dividendchartperiods)
+    .map(
+      ({ at }) =>
+        `${at}: its charts of dividends need "dividendtypes" and "dividendchartperiods". Copy "dividend" from a share of the showcase.`,
+    );
+
 /** The hours of events go by them */
 const zoneMistakes = (settings) =>
   entriesAt(settings, 'common.markets')
@@ -194,33 +175,38 @@ const periodMistakes = (settings) =>
     .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
     .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
 
-/**
- * Unknown languages, and names without an English text. It serves all languages that have none, and phones in
- * languages that the company doesn't offer.
- */
+/** Unknown languages, and names without an English text, which phones in all other languages show */
 function languageMistakes(settings) {
-  const { enabledlanguages = [], appname, companyname } = settings.common;
+  const { enabledlanguages, appname, companyname, disclaimer, modules } = settings.common;
   const list = enabledlanguages ?? [];
-  const enabled = (Array.isArray(list) ? list.map(String) : String(list).split(',')).filter(Boolean);
+  const enabled = Array.isArray(list) ? list.map(String) : String(list).split(',');
+  const { showPeriodDefault, specialperiod, supportperiods } =
+    (modules?.analystconsensus && settings.analystconsensus) || {};
   const names = [
-    { name: appname, at: '"common.appname"' },
-    { name: companyname, at: '"common.companyname"' },
-    ...NAMED.flatMap((place) => entriesAt(settings, place)).map(({ entry, at }) => ({
-      name: entry.name,
-      at: `${at}: "name"`,
-    })),
-    ...entriesAt(settings, 'analystconsensus.supportperiods').map(({ entry, at }) => ({
-      name: entry.displayname,
-      at: `${at}: "displayname"`,
-    })),
-  ].filter(({ name }) => name);
+    ...Object.entries({ appname, companyname, disclaimer }).map(([key, name]) => [`"common.${key}"`, name]),
+    ...NAMED.flatMap((place) => entriesAt(settings, place)).map(({ entry, at }) => [
+      `${at}: "name"`,
+      entry.name,
+    ]),
+    ...entriesAt(settings, 'shareinformation').map(({ entry, at }) => [
+      `${at}: "marketname"`,
+      entry.marketname,
+    ]),
+    // The English name of a period is also the parameter of its request
+    ...[showPeriodDefault && specialperiod, supportperiods]
+      .flat()
+      .map((period) => ['"analystconsensus": each "displayname" of a period', period?.displayname]),
+  ].filter(([, name]) => name);
   return [
     ...enabled
-      .filter((value) => !LANGUAGES.includes(value))
+      .map((value) => value.trim())
+      .filter((value) => value && !LANGUAGES.includes(value))
       .map((value) => `"common.enabledlanguages" has "${value}", but knows only ${LANGUAGES.join(', ')}.`),
-    ...names
-      .filter(({ name }) => !name['en-gb'])
-      .map(({ at }) => `${at} has no text in en-gb. It serves all languages that have none.`),
+    ...new Set(
+      names
+        .filter(([, name]) => !name['en-gb'])
+        .map(([at]) => `${at} needs an English text, for phones in other languages: { "en-gb": "…" }.`),
+    ),
     ...translationMistakes(settings.translations ?? {}),
   ];
 }
@@ -258,10 +244,28 @@ function instrumentMistakes({ markets }, instrument, place) {
   return [`${place}: its "marketid" ${marketid} must be the "id" of one of "common.markets".`];
 }
 
+/** What stops nobody from trying the app, but is wrong on phones */
+export function remindersIn(folder) {
+  const { pushmodules, modules } = readJson(path.join(folder, 'settings.json')).common;
+  return [
+    ...(modules && Array.isArray(pushmodules) ? pushmodules : [])
+      .filter((module) => !modules[module])
+      .map(
+        (module) =>
+          `settings.json: "common.pushmodules" offers messages of "${module}", which is none of "common.modules".`,
+      ),
+    ...(existsSync(path.join(folder, 'phone.json')) ? phoneMistakes(folder) : []),
+  ];
+}
+
 const [, script, company] = process.argv;
 if (script === import.meta.filename) {
   const folder = path.join(root, 'companies', company);
   const mistakes = existsSync(folder) ? mistakesIn(folder) : ['There is no such company folder.'];
   for (const mistake of mistakes) console.error(`companies/${company}: ${mistake}`);
   process.exitCode = mistakes.length ? 1 : 0;
+
+  const reminders = mistakes.length ? [] : remindersIn(folder);
+  if (reminders.length)
+    console.warn(`Before the app of companies/${company} goes to phones:\n  ${reminders.join('\n  ')}\n`);
 }

@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { after, test } from 'node:test';
 import { getDisplayModuleName, languageFileCode } from '../src/common/helper/phrases.ts';
-import { mistakesIn } from './check-company.mjs';
+import { mistakesIn, remindersIn } from './check-company.mjs';
 import { readJson, root } from './lib.mjs';
 
 const companies = readdirSync(path.join(root, 'companies'));
@@ -26,7 +26,8 @@ function newCompany(change) {
 
 for (const company of companies) {
   test(`${company} has no mistakes`, () => {
-    assert.deepEqual(mistakesIn(path.join(root, 'companies', company)), []);
+    const place = path.join(root, 'companies', company);
+    assert.deepEqual([...mistakesIn(place), ...remindersIn(place)], []);
   });
 }
 
@@ -73,27 +74,35 @@ const mistakes = {
   ],
   'a name that only some readers have': [
     ({ common }) => (common.instruments[0].name = { 'de-de': 'Almora' }),
-    /"common.instruments", number 1: "name" has no text in en-gb\./,
+    /"common.instruments", number 1: "name" needs an English text/,
   ],
   'a name as plain text': [
     ({ common }) => (common.companyname = 'Almora'),
-    /"common.companyname" has no text/,
+    /"common.companyname" needs an English text/,
   ],
-  'messages of a missing module': [
-    ({ common }) => (common.pushmodules = ['calendar', 'media2']),
-    /"common.pushmodules" has "media2", which is none of "common.modules"/,
+  'a note that only some readers have': [
+    ({ common }) => (common.disclaimer = { 'ar-ae': 'الأسعار متأخرة.' }),
+    /"common.disclaimer" needs an English text/,
   ],
   'dividends without kinds': [
     ({ common }) => delete common.instruments[1].dividend.dividendtypes,
-    /"common.instruments", number 2: its dividends need their kinds/,
+    /"common.instruments", number 2: its charts of dividends need "dividendtypes"/,
+  ],
+  'a share without dividends in front': [
+    ({ common }) => delete common.instruments[0].dividend,
+    /"common.instruments", number 1: its charts of dividends need /,
   ],
   'a period without an English name': [
     ({ analystconsensus }) => delete analystconsensus.supportperiods[0].displayname['en-gb'],
-    /"analystconsensus.supportperiods", number 1: "displayname" has no text in en-gb/,
+    /"analystconsensus": each "displayname" of a period needs an English text/,
   ],
   'two languages in one text': [
     ({ common }) => (common.enabledlanguages = ['en-gb,ar-ae']),
     /"common.enabledlanguages" has "en-gb,ar-ae", but knows only en-gb, /,
+  ],
+  'half a language of texts': [
+    ({ about }) => (about.languages = 'da,en'),
+    /"about" has the "languages" "da,en". Write them like "en-gb,da-dk"/,
   ],
   'half a language': [
     ({ common }) => (common.enabledlanguages = ['de', 'en-gb']),
@@ -133,14 +142,61 @@ test('found: broken and missing files', () => {
   writeFileSync(path.join(folder, 'phone.json'), '{\n  "appId": "example.almora",\n}');
   assert.match(mistakesIn(folder).join(), /^phone.json, line 3: /);
   rmSync(path.join(folder, 'phone.json'));
-  const texts = ['about/ar-ae.html', 'contact/team_en.html', 'wellcome/en-gb.html'];
+  const texts = [
+    'about/ar-ae.html',
+    'corporategovernance/bod/data/bod_ar.json',
+    'seniormanagement/data/sm_en.json',
+    'contact/team_en.html',
+    'corporategovernance/conduct_ar.html',
+    'wellcome/en-gb.html',
+  ];
   for (const text of texts) rmSync(path.join(folder, text));
-  assert.deepEqual(
-    mistakesIn(folder),
-    texts.map((text) => `${text} is missing.`),
-  );
+  const found = mistakesIn(folder);
+  assert.deepEqual(found.map((mistake) => mistake.split(' is missing. ')[0]).sort(), [...texts].sort());
+  writeFileSync(path.join(folder, 'corporategovernance/data.json'), '{ "ar": [] }');
+  assert.match(mistakesIn(folder).join(), /governance.data.json needs topics in English/);
+  writeFileSync(path.join(folder, 'wellcome/en-gb.html'), '<p id="btnContinued">Welcome</p>');
+  assert.match(mistakesIn(folder).at(-1), /^wellcome\/en-gb.html can't be closed/);
   rmSync(path.join(folder, 'base.json'));
   assert.deepEqual(mistakesIn(folder), ['base.json is missing.']);
+});
+
+test('named before an app goes to phones: what a copy still shares with the showcase', () => {
+  newCompany(({ common }) => {
+    common.appname = common.companyname = { 'en-gb': 'Almora' };
+    common.pushmodules.push('media2');
+    common.instruments[0].instrumentid = 71001;
+  });
+  const found = remindersIn(folder);
+  for (const expected of [
+    /"common.pushmodules" offers messages of "media2"/,
+    /companies\/showcase has the "appId" example\.orbesk\.app too/,
+    /^base.json still has the showcase's "apikey" /,
+    /^settings.json still has the showcase's "instrumentid" 40111/,
+    /^settings.json still has the showcase's "companycode" ae-marsanoor/,
+    /^settings.json still has the showcase's name, "Noorvane"/,
+    /^settings.json still has the showcase's name, "نورفان"/,
+    /^portraits\/ is still/,
+  ])
+    assert.equal(
+      found.filter((reminder) => expected.test(reminder)).length,
+      1,
+      `${expected}\n${found.join('\n')}`,
+    );
+  // Companies of one market may have the same indices
+  assert.doesNotMatch(found.join(), /50201/);
+  newCompany(({ common }) => {
+    for (const market of common.markets) market.id += 100;
+    for (const share of common.instruments) share.marketid += 100;
+  });
+  assert.match(remindersIn(folder).join(), /"instrumentid" 50201/);
+
+  // The headings of governance topics suit other companies too
+  writeFileSync(path.join(folder, 'corporategovernance/conduct_en.html'), '<h2>Conduct</h2>');
+  assert.deepEqual(
+    remindersIn(folder).filter((reminder) => /governance.(data|meetings_en)/.test(reminder)),
+    [`${path.join('corporategovernance', 'meetings_en.html')} is still the showcase's.`],
+  );
 });
 
 const allowed = {
@@ -149,6 +205,7 @@ const allowed = {
     historicalprice.instruments.push({ instrumentid: 3, name: common.companyname, enddate: '2020-06-30' });
   },
   'a code of its own': () => undefined,
+  'a second share that pays no dividends': ({ common }) => delete common.instruments[1].dividend,
   'no home, no modules, no instruments': (settings) => {
     delete settings.home;
     delete settings.bondgraph;

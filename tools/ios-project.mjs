@@ -17,6 +17,15 @@ const NAMES = { 'zh-cn': 'zh-Hans', 'zh-tw': 'zh-Hant', 'pt-pt': 'pt-PT' };
 /** A language code of iOS: "zh-Hans" for "zh-cn", "en" for "en-gb" */
 const iosName = (language) => NAMES[language] ?? language.split('-')[0];
 
+const NO_REMINDERS = "This app doesn't use your reminders.";
+
+/** The reason for calendar access, which iPhones show with their question */
+const calendarReasons = (reason) => ({
+  NSCalendarsFullAccessUsageDescription: reason,
+  NSCalendarsWriteOnlyAccessUsageDescription: reason,
+  NSCalendarsUsageDescription: reason, // before iOS 17
+});
+
 export function makeIos() {
   const { version, build } = companyFile('phone');
   const texts = systemTexts();
@@ -28,11 +37,11 @@ export function makeIos() {
     CFBundleLocalizations: `<array>${languages.join('')}</array>`,
     // The App Store asks about encryption without this entry. Only https and the system's keychain encrypt.
     ITSAppUsesNonExemptEncryption: '<false/>',
-    NSCalendarsFullAccessUsageDescription: string(calendarAccess),
-    NSCalendarsUsageDescription: string(calendarAccess), // before iOS 17
-    // The app reads no reminders. The App Store asks for a reason all the same, since the calendar plugin could.
-    NSRemindersFullAccessUsageDescription: string(calendarAccess),
-    NSRemindersUsageDescription: string(calendarAccess),
+    ...calendarReasons(string(calendarAccess)),
+    // The App Store asks for reasons because the calendar plugin can open reminders. The app never does, so
+    // nobody is asked and these texts need no translation.
+    NSRemindersFullAccessUsageDescription: string(NO_REMINDERS),
+    NSRemindersUsageDescription: string(NO_REMINDERS),
   };
   const end = '</dict>\n</plist>';
   edit('App/App/Info.plist', (plist) => {
@@ -108,11 +117,7 @@ function writePrivacyManifest() {
 function writeTranslations(texts) {
   removeFromEach(inProject('App/App'), /\.lproj$/, 'InfoPlist.strings');
   for (const { language, name, calendarAccess } of texts) {
-    const entries = {
-      CFBundleDisplayName: name,
-      NSCalendarsFullAccessUsageDescription: calendarAccess,
-      NSCalendarsUsageDescription: calendarAccess,
-    };
+    const entries = { CFBundleDisplayName: name, ...calendarReasons(calendarAccess) };
     const lines = Object.entries(entries)
       .filter(([, text]) => text)
       .map(([key, text]) => `${key} = ${JSON.stringify(text)};\n`);

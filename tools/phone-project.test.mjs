@@ -129,6 +129,7 @@ test('iOS: name, links and explanations follow the company', () => {
   const plist = read('ios/App/App/Info.plist');
   assert.match(plist, /<key>CFBundleDisplayName<\/key>\s*<string>@Kestrow's R&#38;D</);
   assert.match(plist, /<key>NSCalendarsFullAccessUsageDescription<\/key>\s*<string>[^<]*Kestrow/);
+  assert.match(plist, /<key>NSRemindersUsageDescription<\/key>\s*<string>This app doesn't use/);
   const languages = ['en', 'nb', 'zh-Hant'].map((name) => `<string>${name}</string>`).join('');
   assert.ok(plist.includes(`<key>CFBundleLocalizations</key>\n	<array>${languages}</array>`), plist);
   const keys = [
@@ -136,7 +137,7 @@ test('iOS: name, links and explanations follow the company', () => {
     'CFBundleLocalizations',
     'CFBundleURLTypes',
     'NSCalendarsUsageDescription',
-    'NSRemindersUsageDescription',
+    'NSRemindersFullAccessUsageDescription',
   ];
   for (const key of keys) assert.equal(count(plist, `<key>${key}<`), 1, key);
   const project = read('ios/App/App.xcodeproj/project.pbxproj');
@@ -195,7 +196,7 @@ test("an app that can't live on a phone gets no project", () => {
   rmSync(path.join(folder, 'www/assets/company/about/img'), { recursive: true });
   writeFileSync(path.join(folder, 'www/assets/company/about/en-gb.html'), '<h1>Almora</h1>');
   refused(
-    /the showcase's\.[^]*"apikey"\s+base\.json: "gcmsenderid"\s+settings\.json: "ae-noorvane"[^]*"Noorvane Energy"[^]*"instrumentid" 40110\s[^]*phone\.json: "calendarAccess"[^]*about.ar-ae\.html\s[^]*dividend\s/,
+    /"apikey"[^]*"instrumentid" 40110\.[^]*phone\.json still has [^]*"Noorvane"[^]*about.ar-ae\.html is still[^]*dividend\/ is still/,
   );
 
   // A copy of another company, with its "appId"
