@@ -17,6 +17,10 @@ export type Answer<T> =
 export const isTokenRefused = (answer: Answer<unknown>): boolean =>
   answer.outcome === 'failed' && answer.status === 401;
 
+/** The service, or a proxy before it, can't answer just now */
+export const isBusy = (answer: Answer<unknown>): boolean =>
+  answer.outcome === 'failed' && [502, 503, 504].includes(answer.status ?? 0);
+
 /**
  * The result that a data service returns: the data, a message when the certificate was refused, or
  * `otherwise` when the request failed
@@ -57,9 +61,6 @@ const REGISTER_TIMEOUT = 30000;
 /** No answer of the service at all: a lost line, a time-out, or the sign-in page of a public network */
 const SILENCE: Answer<never> = { outcome: 'failed' };
 
-/** Statuses of a service, or of a proxy before it, that can't answer just now */
-const BUSY = [502, 503, 504];
-
 /** An answer in a form that the app doesn't know */
 class UnexpectedForm extends Error {}
 
@@ -84,8 +85,7 @@ export class Requests {
     for (let attempt = 0; attempt < attempts && answer.outcome !== 'ok'; attempt++) {
       answer = await this.attempt(address, options);
     }
-    if (answer === SILENCE || (answer.outcome === 'failed' && BUSY.includes(answer.status ?? 0)))
-      this.onSilence();
+    if (answer === SILENCE || isBusy(answer)) this.onSilence();
     return answer;
   }
 

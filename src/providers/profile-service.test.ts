@@ -131,7 +131,7 @@ it('reads lists again that are older than a minute when the phone wakes up', asy
 
 it('keeps the lists of a user who has signed out meanwhile out of the profile', async () => {
   send.mockImplementation(() => {
-    globals.user = undefined;
+    TestBed.inject(AuthService).logout();
     return Promise.resolve({ outcome: 'ok', data: answer });
   });
   expect(await service.getSetingsProfileData()).toBeNull();
@@ -159,6 +159,7 @@ describe('while something is saved', () => {
   }[];
   const settled = () => new Promise((resolve) => setTimeout(resolve));
   const reply = async (address: string, result: Answer<unknown>) => {
+    await settled();
     const at = asked.findIndex((request) => request.address === `/s/${address}`);
     expect(at, address).not.toBe(-1);
     asked.splice(at, 1)[0]!.reply(result);
@@ -174,17 +175,14 @@ describe('while something is saved', () => {
     );
   });
 
-  it('an edit wins over answers that were asked for before', async () => {
+  it('an edit during a request for the lists stays, and is sent after it', async () => {
     void service.getSetingsProfileData();
     service.saveWatchlistData('watchlist', [other]);
-    await settled();
-    void service.getSetingsProfileData();
-    await reply('profile/settings/', ok);
-    await reply('watchlist', ok);
     await reply('profile/settings/', ok);
     expect(globals.profileSettings.watchlist).toEqual([other]);
-
     void service.getSetingsProfileData();
+    await reply('watchlist', ok);
+    expect(globals.profileSettings.watchlist).toEqual([other]);
     await reply('profile/settings/', ok);
     expect(globals.profileSettings.watchlist).toEqual([{ ...share, Ticker: 'NRV' }]);
   });
@@ -218,10 +216,10 @@ describe('while something is saved', () => {
     globals.user = { access_token: 't2', userName: 'b@b.example' };
     void service.getSetingsProfileData();
     await reply('watchlist', ok);
-    expect(asked[0]!.options).toMatchObject({
-      body: 'InstrumentIds=""',
-      headers: { Authorization: 'Bearer t1' },
-    });
+    expect(asked.map(({ options }) => [options.headers!['Authorization'], options.body])).toEqual([
+      ['Bearer t2', undefined],
+      ['Bearer t1', 'InstrumentIds=""'],
+    ]);
     expect(await storedProfile()).toBeNull();
     await reply('watchlist', ok);
     expect(service.hasLists).toBe(false);
@@ -261,7 +259,7 @@ describe('while something is saved', () => {
   it('what had no answer is kept, and done to the list that the service has by then', async () => {
     service.saveWatchlistData('watchlist', [row(1), row(2)]);
     await settled();
-    await reply('watchlist', { outcome: 'failed' });
+    await reply('watchlist', { outcome: 'failed', status: 503, body: '' });
     expect(asked).toEqual([]);
 
     await start(await storedProfile());
@@ -300,12 +298,9 @@ describe('while something is saved', () => {
   it('what the service has taken is not done again to a list that was changed elsewhere since', async () => {
     service.saveWatchlistData('watchlist', [share, row(2)]);
     await settled();
-    // 3 was added on another device, and the running save doesn't know it
-    void service.getSetingsProfileData();
-    await reply('profile/settings/', listOf(3, 40110));
-    service.saveWatchlistData('watchlist', [row(3), row(2)]);
+    service.saveWatchlistData('watchlist', [row(2), row(3)]);
     await reply('watchlist', ok);
-    expect(bodies()).toEqual(['InstrumentIds=3,2']);
+    expect(bodies()).toEqual(['InstrumentIds=2,3']);
     await reply('watchlist', { outcome: 'failed' });
     await reconnect();
     // 2 was removed on another device, and 4 added
@@ -329,33 +324,19 @@ describe('while something is saved', () => {
     expect(await storedProfile()).toBeNull();
   });
 
-  it('an edit that waits for a slow save is sent although its user signs out meanwhile', async () => {
+  it('edits that wait for slow requests are sent although their user signs out meanwhile', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     service.saveWatchlistData('watchlist', [row(2)]);
     service.saveWatchlistData('indices', [row(3)]);
     await settled();
     vi.advanceTimersByTime(6000);
-    TestBed.inject(SignedInUser).signOut();
     await reply('watchlist', ok);
-    await reply('profile/settings/', listOf(2));
-    expect(bodies()).toEqual(['InstrumentIds=3']);
-    vi.useRealTimers();
-  });
-
-  it('a list is requested once more for edits of a user who has signed out', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
-    service.saveWatchlistData('watchlist', [row(2)]);
-    await settled();
-    vi.advanceTimersByTime(6000);
-    service.saveWatchlistData('indices', [row(3)]);
-    await settled();
-    await reply('watchlist', ok);
+    // The indices may have changed on another device during the save
     service.saveWatchlistData('watchlist', [row(2), row(4)]);
     vi.advanceTimersByTime(6000);
     TestBed.inject(SignedInUser).signOut();
-    // Was asked for before the watchlist was saved
-    await reply('profile/settings/', listOf(40110));
     await reply('profile/settings/', listOf(2));
+    expect(bodies()).toEqual(['InstrumentIds=2,4']);
     await reply('watchlist', ok);
     expect(bodies()).toEqual(['InstrumentIds=3']);
     vi.useRealTimers();

@@ -11,7 +11,15 @@ import type {
   UserRecord,
 } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
-import { Requests, dataOr, isFragment, isTokenRefused } from '../data/requests';
+import {
+  Requests,
+  dataOr,
+  isBusy,
+  isFragment,
+  isTokenRefused,
+  type Answer,
+  type RequestOptions,
+} from '../data/requests';
 import { UserRecords } from '../data/user-records';
 import { userKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
@@ -37,7 +45,9 @@ const isProfileAnswer = (data: unknown): data is ProfileAnswer => {
 /**
  * The signed-in user's watchlist and indices. They are in `profileSettings` of the global state and cached on
  * the device. An edit shows at once, is stored on the device, and is sent to the service after earlier edits.
- * It wins over answers to requests that were sent before it was saved.
+ *
+ * Each user has a queue of requests, which goes on after a sign-out and after another sign-in of the same
+ * user. So a save never overwrites a later one, and no answer is older than the last save.
  */
 @Injectable({ providedIn: 'root' })
 export class ProfileService {
@@ -48,15 +58,8 @@ export class ProfileService {
 
   /** Lists of the user who signed in last */
   private latest?: UserLists;
-  /** Resolves when the device's copy has been read */
-  private restored: Promise<void> = Promise.resolve();
-  private reading?: Promise<unknown>;
-  /** The same user's request from before the sign-in, whose answer sends the last edits */
-  private earlier?: Promise<unknown>;
-  /** Saves are sent one after the other, so that an earlier one doesn't overwrite a later one */
-  private lastSave: Promise<void> = Promise.resolve();
-  /** Logical clock: orders the starts of requests and the ends of saves */
-  private moment = 0;
+  /** Lists whose requests are running, of former users too */
+  private readonly busy = new Set<UserLists>();
 
   constructor() {
     inject(Connection).onReturn(() => this.catchUp());
@@ -79,7 +82,7 @@ export class ProfileService {
 
   /** Whether the lists are being requested */
   get isReading(): boolean {
-    return !!this.reading && !!this.lists;
+    return !!this.lists?.reading;
   }
 
   /** The session has ended: lists are neither requested nor saved before the next sign-in */
@@ -89,24 +92,24 @@ export class ProfileService {
 
   isEnabled = (type: ListType): boolean => this.globals.profileSettings[SWITCHES[type]];
 
-  /**
-   * For screens that show the lists: requests them again unless they are recent. All callers share one
-   * request.
-   */
+  /** For screens that show the lists: requests them again unless they are recent */
   async renew(): Promise<void> {
-    if (this.isReading) await this.reading;
-    else if (!this.lists || this.lists.isOutdated) await this.getSetingsProfileData();
+    const lists = this.ensureLists();
+    if (lists?.reading || lists?.isOutdated) await this.getSetingsProfileData();
   }
 
-  /** Requests the profile. The device's copy serves until the answer comes, and offline. */
+  /**
+   * Requests the profile; all callers share one request. The device's copy serves until the answer comes, and
+   * offline.
+   */
   async getSetingsProfileData(): Promise<ProfileSettings | ServiceMessage | null> {
     const lists = this.ensureLists();
     if (!lists) return null;
-    const reading = this.read(lists);
-    this.reading = reading;
+    const reading = (lists.reading ??= this.queue(lists, () => this.read(lists)));
     const answer = await reading;
-    if (this.reading === reading) this.reading = undefined;
-    return answer;
+    if (lists.reading === reading) lists.reading = undefined;
+    if (!lists.mustBeRead) this.sendEdits(lists);
+    return this.lists === lists ? answer : null;
   }
 
   removeProfileData(): void {
@@ -116,69 +119,73 @@ export class ProfileService {
   private ensureLists(): UserLists | undefined {
     const { user, profileSettings } = this.globals;
     if (user && !this.lists) {
-      const isWaiting = this.latest?.next && this.latest.isOf(user.userName);
-      this.earlier = isWaiting ? this.reading : undefined;
-      this.latest = new UserLists(user, profileSettings);
-      this.reading = undefined;
-      this.restored = this.restore(this.latest);
+      const known = [this.latest, ...this.busy].find((lists) => lists?.isOf(user.userName));
+      this.latest = known ?? new UserLists(user, profileSettings);
+      if (known) {
+        known.signIn(user, profileSettings);
+        this.storeCopy(known);
+      } else this.latest.restored = this.restore(this.latest);
     }
     return this.lists;
   }
 
   private async restore(lists: UserLists): Promise<void> {
     const stored = await this.records.get<StoredLists>(userKeys.profile);
-    if (stored && this.lists === lists && !lists.restore(stored)) this.removeProfileData();
+    if (stored && !lists.restore(stored) && this.lists === lists) this.removeProfileData();
+  }
+
+  /** Starts the request when the user's earlier ones have ended */
+  private queue<T>(lists: UserLists, request: () => Promise<T>): Promise<T> {
+    const answer = lists.last.then(request);
+    lists.last = answer;
+    this.busy.add(lists);
+    void answer.then(() => lists.last === answer && this.busy.delete(lists));
+    return answer;
   }
 
   private async read(lists: UserLists): Promise<ProfileSettings | ServiceMessage | null> {
-    const { restored, earlier } = this;
-    // Waits for saves from before the sign-in, or this request could read the lists without them
-    if (!lists.isAnswered) {
-      await earlier;
-      for (let last; last !== this.lastSave;) await (last = this.lastSave);
-    }
-    if (this.lists === lists ? this.hasExpired() : !lists.next) return null;
-    const asked = ++this.moment;
-    const answer = await this.requests.send(`${this.globals.servicesUrl}profile/settings/`, {
-      headers: bearer(lists.user),
-      accept: isProfileAnswer,
-    });
-    await restored;
-    const isLeft = this.lists !== lists;
-    // After a sign-out, the answer isn't shown. It is only needed to send edits that still wait.
-    if (isLeft && !(lists.next && answer.outcome === 'ok')) return null;
-    lists.isRefused = isTokenRefused(answer);
-    if (lists.isRefused) showConfirmLogin(this.globals);
+    // After a sign-out, the lists are only needed to send edits that still wait
+    if (this.lists !== lists && !lists.next) return null;
+    const answer = await this.request(lists, 'profile/settings/', { accept: isProfileAnswer });
+    await lists.restored;
     if (answer.outcome !== 'ok') return dataOr(answer, null) ?? (lists.hasLists ? lists.profile : null);
 
     const { watchlist, indices } = answer.data;
-    lists.applyAnswer(asked, {
+    lists.applyAnswer({
       enableWatchlist: watchlist.enabled,
       watchlist: instruments(watchlist.watchlist),
       enableIndices: indices.enabled,
       indices: instruments(indices.indices),
     });
-    if (!isLeft) this.reading = undefined;
-    this.storeAndSend(lists);
-    return isLeft ? null : lists.profile;
+    this.storeCopy(lists);
+    return lists.profile;
+  }
+
+  /**
+   * Sends a request with the user's token. When it has ended, the user is asked to sign in again. Unsaved
+   * edits wait for that.
+   */
+  private async request<T>(lists: UserLists, path: string, options: RequestOptions<T>): Promise<Answer<T>> {
+    const { user } = lists;
+    const hasExpired = this.globals.isOnline && userTokenHasExpired({ user });
+    const answer: Answer<T> = hasExpired
+      ? { outcome: 'failed', status: 401 }
+      : await this.requests.send(this.globals.servicesUrl + path, {
+          ...options,
+          headers: { ...bearer(user), ...options.headers },
+        });
+    // The user may have signed in again meanwhile
+    if (lists.user !== user) return answer;
+    lists.isRefused = !hasExpired && isTokenRefused(answer);
+    if (isTokenRefused(answer) && this.lists === lists) showConfirmLogin(this.globals);
+    return answer;
   }
 
   /** Repeats failed requests, and requests lists again that another device may have changed meanwhile */
   private catchUp(): void {
-    if (!this.lists) return;
-    if (!this.lists.isAnswered) return void this.getSetingsProfileData();
-    this.send(this.lists);
     // Refreshing the lists is no reason to ask for another sign-in
-    if (!this.mustSignIn) void this.renew();
-  }
-
-  /**
-   * Asks for another sign-in when the token has expired. Unsaved edits wait on the device for the same user.
-   */
-  private hasExpired(): boolean {
-    const hasExpired = this.globals.isOnline && userTokenHasExpired(this.globals);
-    if (hasExpired) showConfirmLogin(this.globals);
-    return hasExpired;
+    if (this.lists && !(this.lists.isAnswered && this.mustSignIn)) void this.renew();
+    if (this.latest) this.sendEdits(this.latest);
   }
 
   saveWatchlistSetting(type: ListType, enabled: boolean): void {
@@ -208,7 +215,7 @@ export class ProfileService {
 
   private storeAndSend(lists: UserLists): void {
     this.storeCopy(lists);
-    this.send(lists);
+    this.sendEdits(lists);
   }
 
   /** Stores the lists on the device, unless they were never loaded: they would come back as empty ones */
@@ -217,57 +224,42 @@ export class ProfileService {
   }
 
   /**
-   * Sends the next edit. Lists that another device may have changed are requested first; their answer calls
-   * this again.
+   * Sends all edits of a user, also after a sign-out, until a request fails. During a request for the lists,
+   * its end calls this again.
    */
-  private send(lists: UserLists): void {
-    if (!lists.next) return;
-    if (lists.mustBeRead) {
-      if (this.lists !== lists) this.readOnceMore(lists);
-      else if (!this.isReading) void this.getSetingsProfileData();
-    } else if (!lists.isSaving) {
-      lists.isSaving = true;
-      this.lastSave = this.lastSave.then(() => this.saveAll(lists));
-    }
-  }
-
-  /** Sends all edits, also after their user has signed out, until a request fails */
-  private async saveAll(lists: UserLists): Promise<void> {
-    let isAnswered = true;
-    while (isAnswered && lists.next && !lists.mustBeRead) isAnswered = await this.save(lists, lists.next);
-    lists.isSaving = false;
-    // After slow saves, the other list may have to be requested again
-    if (isAnswered) this.send(lists);
-  }
-
-  /** For edits of a user who has signed out. A new sign-in waits for them, as for saves. */
-  private readOnceMore(lists: UserLists): void {
-    if (!lists.isAnswered) return;
-    this.lastSave = this.lastSave.then(async () => {
-      await this.read(lists);
+  private sendEdits(lists: UserLists): void {
+    const isHopeless = lists.isRefused && this.lists !== lists;
+    if (!lists.next || lists.isSending || lists.reading || isHopeless) return;
+    lists.isSending = true;
+    void this.queue(lists, async () => {
+      for (let goesOn = true; goesOn && lists.next;) goesOn = await this.sendNext(lists, lists.next);
+      lists.isSending = false;
     });
   }
 
-  /** False when the service gave no answer */
-  private async save(lists: UserLists, save: Save): Promise<boolean> {
-    if (this.lists === lists && this.hasExpired()) return false;
-    const answer = await this.requests.send(this.globals.servicesUrl + save.path, {
+  /**
+   * Saves an edit, or first requests lists that another device may have changed. False when the service gave
+   * no answer.
+   */
+  private async sendNext(lists: UserLists, save: Save): Promise<boolean> {
+    if (lists.mustBeRead) {
+      await this.read(lists);
+      return !lists.mustBeRead;
+    }
+    const answer = await this.request(lists, save.path, {
       method: 'POST',
-      headers: { ...bearer(lists.user), 'Content-Type': 'application/x-www-form-urlencoded' },
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
       body: save.body,
       answer: 'text',
       accept: isFragment,
     });
-    if (isTokenRefused(answer) && this.lists === lists) {
-      lists.isRefused = true;
-      showConfirmLogin(this.globals);
-    }
-    const isRefused = answer.outcome === 'failed' && 'body' in answer && !isTokenRefused(answer);
+    const isRefused =
+      answer.outcome === 'failed' && 'body' in answer && !isTokenRefused(answer) && !isBusy(answer);
     if (answer.outcome !== 'ok' && !isRefused) {
       lists.invalidate();
       return false;
     }
-    const hasEnded = lists.endSave(save, ++this.moment, !isRefused);
+    const hasEnded = lists.endSave(save, !isRefused);
     this.storeCopy(lists);
     if (isRefused && hasEnded && this.lists === lists) {
       const text = getPhrase(this.globals, 'sslCertificateNotSecure', 'Settings');

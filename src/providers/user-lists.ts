@@ -1,5 +1,11 @@
 import { MINUTE } from '../common/durations';
-import type { ListType, ProfileInstrument, ProfileSettings, UserRecord } from '../common/records';
+import type {
+  ListType,
+  ProfileInstrument,
+  ProfileSettings,
+  ServiceMessage,
+  UserRecord,
+} from '../common/records';
 import { editBetween, withEdit, type ListEdit } from './list-edits';
 
 /** Fields that the user can edit */
@@ -39,9 +45,9 @@ const OLD = MINUTE;
 const PAUSE = 2000;
 
 /**
- * The lists of one user, from one sign-in to the next: as they are on screen, with the edits that the service
- * hasn't saved yet. The service only takes whole lists. So edits are stored as differences, and applied to
- * the service's latest list before each save. Changes from other devices stay.
+ * The lists of one user: as they are on screen, with the edits that the service hasn't saved yet. The service
+ * only takes whole lists. So edits are stored as differences, and applied to the service's latest list before
+ * each save. Changes from other devices stay.
  */
 export class UserLists {
   /** Whether the lists are loaded, from the device or from the service */
@@ -50,19 +56,31 @@ export class UserLists {
   isAnswered = false;
   /** The service has refused the user's token: edits wait for the next sign-in */
   isRefused = false;
-  /** Whether saves are running, or waiting for another user's saves */
-  isSaving = false;
+  /** Resolves when the device's copy has been read */
+  restored: Promise<void> = Promise.resolve();
+  /** The request of this sign-in for the lists, while it waits or runs */
+  reading?: Promise<ProfileSettings | ServiceMessage | null>;
+  /** Whether edits are being sent, or wait for another request of this user */
+  isSending = false;
+  /** The user's last request */
+  last: Promise<unknown> = Promise.resolve();
   private readonly edits: Edits = {};
   /** Time at which each list was last the same here and at the service; undefined when unsure */
   private readonly knownAt: Partial<Record<ListType, number>> = {};
-  /** End of each field's last save, by the logical clock of `ProfileService` */
-  private readonly savedAt: Partial<Record<keyof Edited, number>> = {};
 
   /** `profile`: the record in the global state, which the screens show */
   constructor(
-    readonly user: UserRecord,
-    readonly profile: ProfileSettings,
+    public user: UserRecord,
+    public profile: ProfileSettings,
   ) {}
+
+  /** The same user has signed in again, and the global state has a new record */
+  signIn(user: UserRecord, profile: ProfileSettings): void {
+    this.user = user;
+    this.profile = Object.assign(profile, this.profile);
+    this.isRefused = false;
+    this.reading = undefined;
+  }
 
   private isOlderThan = (age: number, type: ListType): boolean =>
     Math.abs(Date.now() - (this.knownAt[type] ?? 0)) > age;
@@ -96,16 +114,12 @@ export class UserLists {
     return { ...this.profile, userName: this.user.userName, edits: this.edits };
   }
 
-  /**
-   * Applies the service's answer. Unsaved edits stay, and so do fields that were saved after the request was
-   * sent.
-   */
-  applyAnswer(asked: number, answer: Edited): void {
-    const isNews = (field: keyof Edited) => (this.savedAt[field] ?? 0) < asked;
+  /** Applies the service's answer. Unsaved edits stay. */
+  applyAnswer(answer: Edited): void {
     for (const type of LISTS) {
       const enabled = SWITCHES[type];
-      if (isNews(enabled)) this.profile[enabled] = this.edits[enabled] ?? answer[enabled];
-      if (isNews(type)) this.applyList(type, answer[type]);
+      this.profile[enabled] = this.edits[enabled] ?? answer[enabled];
+      this.applyList(type, answer[type]);
     }
     this.hasLists = this.isAnswered = true;
   }
@@ -154,8 +168,7 @@ export class UserLists {
    * To be called when the service has answered a save. False when the user has edited the field again
    * meanwhile.
    */
-  endSave({ field, body, list }: Save, moment: number, isTaken: boolean): boolean {
-    this.savedAt[field] = moment;
+  endSave({ field, body, list }: Save, isTaken: boolean): boolean {
     if (isTaken && list && (field === 'watchlist' || field === 'indices')) {
       this.knownAt[field] = Date.now();
       // Saved edits are removed, or they would be applied again to a list that another device has changed
