@@ -231,6 +231,19 @@ test('changes that the service refuses for their token are sent after the next s
   await expect.poll(() => tablet(app, layla).tickers()).toBe('RHNS SHWP QMRA TDWL VNDR MZHP');
 });
 
+test('rows moved before the session ended keep their places after the next sign-in', async ({ app }) => {
+  await acceptAnyPassword(app);
+  await openWithCopy(app, layla);
+  await openEditor(app);
+  await app.button('Edit').tap();
+  await app.moveRow(5, 0);
+  await expect(app.tickers.first()).toHaveText('MZHP');
+  await app.run(({ globals }) => void (globals.user!.expires_date = 1));
+  await dialog(app).getByRole('button', { name: 'OK' }).tap();
+  await app.signIn(layla);
+  await expect.poll(() => tablet(app, layla).tickers()).toBe('MZHP KVT SHWP QMRA TDWL VNDR');
+});
+
 test('changes made offline are sent after a new sign-in if the token has expired', async ({ app }) => {
   await acceptAnyPassword(app);
   await openWithCopy(app, layla);

@@ -210,6 +210,9 @@ test('shares ticked in several searches are added together, and two with one tic
   await app.top.getByRole('checkbox').nth(1).tap();
   await field.fill('vnd');
   await expect(app.tickers).toHaveText(['VNDR', 'QMRA', 'VNDR']);
+  await field.fill('qmra');
+  await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
+  await expect(app.top.getByRole('status')).toHaveCount(0);
   await field.fill('v');
   await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
   await expect(app.top.getByText('Selected (2)')).toBeVisible();

@@ -79,6 +79,12 @@ export class StocksListComponent extends ListEditor {
     return super.ionViewWillEnter();
   }
 
+  /** The next sign-in ends the edit mode. So after the end of a session, edits are saved without "Done". */
+  override ngDoCheck(): void {
+    if (this.profile.mustSignIn) this.save();
+    super.ngDoCheck();
+  }
+
   protected override dropEdits(): void {
     this.edited = undefined;
     this.cancelEdit();

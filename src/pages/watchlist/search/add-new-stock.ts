@@ -58,6 +58,8 @@ export class AddNewStock extends ListEditor {
   protected readonly veltSearch = veltSearch;
   protected readonly isEnglish = currentLanguage(this.globals).startsWith('en');
   protected items: ProfileInstrument[] = [];
+  /** Whether the last search found anything, which may be ticked already */
+  protected hasFound = false;
   /** Ticked results of earlier searches */
   protected kept: ProfileInstrument[] = [];
   /** In the order of ticking */
@@ -85,7 +87,8 @@ export class AddNewStock extends ListEditor {
   }
 
   protected override dropEdits(): void {
-    this.items = this.kept = this.selectedItems = [];
+    this.selectedItems = [];
+    this.clearHits();
   }
 
   /** On Android the search field replaces the title until something is ticked */
@@ -125,13 +128,15 @@ export class AddNewStock extends ListEditor {
     if (!isCurrent()) return;
     this.isLoading = false;
     const hits = this.withoutFollowed(answer);
-    if (hits.length === 0) this.missing = whyMissing(answer, this.globals.isOnline);
+    this.hasFound = hits.length > 0;
+    if (!this.hasFound) this.missing = whyMissing(answer, this.globals.isOnline);
     const kept = new Set(this.kept.map(({ Id }) => Id));
     this.items = hits.filter(({ Id }) => !kept.has(Id));
   }
 
   private clearHits(): void {
     this.items = [];
+    this.hasFound = false;
     this.kept = this.selectedItems;
   }
 
