@@ -69,6 +69,10 @@ test('a message that arrives while the app is open shows for a moment and opens 
   await app.page.getByText(text).click();
   await expect(app.page.getByText(text)).toBeHidden();
   await expect.poll(() => inbox(app)).toMatchObject([{ Id: 900001, isRead: true }]);
+
+  const notice = { text: 'Office closed tomorrow', data: { pushData: { MsgId: 900002 } }, foreground: true };
+  await app.raise('push', notice);
+  await expect.poll(() => inbox(app)).toMatchObject([{}, { Id: 900002, Title: notice.text }]);
 });
 
 test('missed messages load when the user returns to the app', async ({ app }) => {

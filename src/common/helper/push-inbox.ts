@@ -27,7 +27,9 @@ export function payloadOf(data: Record<string, unknown>): PushPayload | undefine
   }
   // Some messages contain the whole inbox entry
   const payload = record(record(pushData)['JsonData'] ?? pushData);
-  return typeof payload['module'] === 'string' ? (payload as unknown as PushPayload) : undefined;
+  if (typeof payload['module'] === 'string') return payload as unknown as PushPayload;
+  // Without a module, a message opens no page, but the inbox keeps it
+  return payload['MsgId'] ? { ...payload, module: '' } : undefined;
 }
 
 /** The valid entries of a list from outside. Ids may be numbers or strings. */
