@@ -282,15 +282,20 @@ test('a new installation starts signed out, but a database that doesn’t answer
   await expect.poll(user).toBe(layla);
 
   const address = page.url();
-  /** Removes the app's database and local storage, but not the phone's secure storage */
-  const reinstall = async () => {
+  const clearWebStorage = async () => {
     await page.goto('/assets/company/base.json');
     await page.evaluate(() => {
       localStorage.clear();
-      indexedDB.deleteDatabase('simulated-files');
       return new Promise((resolve) => (indexedDB.deleteDatabase('orbesk-app').onsuccess = resolve));
     });
-    await page.evaluate(() => sessionStorage.setItem('silent', 'yes'));
+  };
+  /** The phone's secure storage outlives the app */
+  const reinstall = async () => {
+    await clearWebStorage();
+    await page.evaluate(() => {
+      indexedDB.deleteDatabase('simulated-files');
+      sessionStorage.setItem('silent', 'yes');
+    });
     await page.goto(address);
   };
   const restartWithDatabase = async () => {
@@ -311,6 +316,12 @@ test('a new installation starts signed out, but a database that doesn’t answer
   await app.signIn();
   await expect.poll(user).toBe(layla);
   await restartWithDatabase();
+  expect(await user()).toBe(layla);
+
+  // The system clears the web storage, but not the app's files
+  await clearWebStorage();
+  await page.goto(address);
+  await app.settled();
   expect(await user()).toBe(layla);
 });
 

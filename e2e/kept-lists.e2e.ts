@@ -145,6 +145,15 @@ test('a share added on a tablet appears when the phone wakes up, also in an open
   await app.page.clock.setFixedTime(Date.now() + 61_000);
   await app.raise('resume');
   await expect(app.button('RHNS')).toBeVisible();
+
+  // The open tab stays
+  const performance = app.button('Performance');
+  await performance.tap();
+  await tablet(app, layla).add('elbw');
+  await app.page.clock.setFixedTime(Date.now() + 122_000);
+  await app.raise('resume');
+  await expect(app.button(/^ELBW/)).toBeVisible();
+  await expect(performance).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('changes queued behind a slow request are sent at the next start', async ({ app }) => {
@@ -239,6 +248,7 @@ test('rows moved before the session ended keep their places after the next sign-
   await app.moveRow(5, 0);
   await expect(app.tickers.first()).toHaveText('MZHP');
   await app.run(({ globals }) => void (globals.user!.expires_date = 1));
+  await app.raise('resume');
   await dialog(app).getByRole('button', { name: 'OK' }).tap();
   await app.signIn(layla);
   await expect.poll(() => tablet(app, layla).tickers()).toBe('MZHP KVT SHWP QMRA TDWL VNDR');

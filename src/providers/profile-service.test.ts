@@ -131,7 +131,7 @@ it('reads lists again that are older than a minute when the phone wakes up', asy
 
 it('keeps the lists of a user who has signed out meanwhile out of the profile', async () => {
   send.mockImplementation(() => {
-    TestBed.inject(AuthService).logout();
+    TestBed.inject(SignedInUser).signOut();
     return Promise.resolve({ outcome: 'ok', data: answer });
   });
   expect(await service.getSetingsProfileData()).toBeNull();

@@ -58,6 +58,8 @@ export class ProfileService {
 
   /** Lists of the user who signed in last */
   private latest?: UserLists;
+  /** Lists that the device keeps a copy of, until somebody else signs in or the user deletes it */
+  private copied?: UserLists;
   /** Lists whose requests are running, of former users too */
   private readonly busy = new Set<UserLists>();
 
@@ -113,6 +115,7 @@ export class ProfileService {
   }
 
   removeProfileData(): void {
+    this.copied = undefined;
     void this.records.remove(userKeys.profile);
   }
 
@@ -120,7 +123,7 @@ export class ProfileService {
     const { user, profileSettings } = this.globals;
     if (user && !this.lists) {
       const known = [this.latest, ...this.busy].find((lists) => lists?.isOf(user.userName));
-      this.latest = known ?? new UserLists(user, profileSettings);
+      this.latest = this.copied = known ?? new UserLists(user, profileSettings);
       if (known) {
         known.signIn(user, profileSettings);
         this.storeCopy(known);
@@ -131,7 +134,7 @@ export class ProfileService {
 
   private async restore(lists: UserLists): Promise<void> {
     const stored = await this.records.get<StoredLists>(userKeys.profile);
-    if (stored && !lists.restore(stored) && this.lists === lists) this.removeProfileData();
+    if (stored && !lists.restore(stored) && this.lists === lists) void this.records.remove(userKeys.profile);
   }
 
   /** Starts the request when the user's earlier ones have ended */
@@ -220,7 +223,7 @@ export class ProfileService {
 
   /** Stores the lists on the device, unless they were never loaded: they would come back as empty ones */
   private storeCopy(lists: UserLists): void {
-    if (lists.hasLists && this.lists === lists) void this.records.set(userKeys.profile, lists.stored);
+    if (lists.hasLists && this.copied === lists) void this.records.set(userKeys.profile, lists.stored);
   }
 
   /**
