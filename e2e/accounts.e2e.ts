@@ -214,6 +214,19 @@ test('of two password reset links the last one tapped counts, also when the firs
   expect(await stack(app)).toHaveLength(1);
 });
 
+test('the end of a session doesn’t cover the form for a new password', async ({ app }) => {
+  const user = JSON.stringify({ access_token: tokenFor(layla), userName: layla, expires_date: 1 });
+  await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user } });
+  const alert = app.page.getByRole('alertdialog');
+  await expect(alert).toBeVisible();
+  await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
+  await expect(field(app, 'New password')).toBeAttached();
+  await alert.getByRole('button', { name: 'OK' }).tap();
+  await app.settled();
+  await field(app, 'New password').fill(password);
+  expect(await stack(app)).toHaveLength(1);
+});
+
 /** Start options for a user who has signed in before, with stored lists */
 const signedIn = {
   phone: { secure: 'no' },

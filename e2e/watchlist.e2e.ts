@@ -211,6 +211,8 @@ test('shares ticked in several searches are added together, and two with one tic
   await field.fill('vnd');
   await expect(app.tickers).toHaveText(['VNDR', 'QMRA', 'VNDR']);
   await field.fill('qmra');
+  await expect.poll(() => app.requests('watchlist/qmra/')).toHaveLength(2);
+  await app.settled();
   await expect(app.tickers).toHaveText(['VNDR', 'QMRA']);
   await expect(app.top.getByRole('status')).toHaveCount(0);
   await field.fill('v');
