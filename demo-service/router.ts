@@ -17,6 +17,10 @@ export class Content {
     readonly status = 200,
     readonly headers: Record<string, string> = {},
   ) {}
+
+  with(headers: Record<string, string>): Content {
+    return new Content(this.type, this.data, this.status, { ...this.headers, ...headers });
+  }
 }
 
 /** The service's own address, for links in its answers */

@@ -122,12 +122,13 @@ async function serviceAnswer(request: DemoRequest): Promise<Content> {
   if (request.path === 'demo/log') return new Content('application/json', JSON.stringify(session.log));
 
   session.log.push(`${request.method} ${request.path}`);
-  const { delay, status, text: replacement } = switchFor(session, request.path) ?? {};
+  const { delay, status, text: replacement, caching } = switchFor(session, request.path) ?? {};
   if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
   if (status !== undefined || replacement !== undefined) {
     return new Content('text/plain', replacement ?? 'Switched off', status);
   }
-  return answer(routes, request);
+  const content = await answer(routes, request);
+  return caching ? content.with({ 'cache-control': caching }) : content;
 }
 
 async function text(request: IncomingMessage): Promise<string> {

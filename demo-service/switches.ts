@@ -10,6 +10,8 @@ export interface Switch {
   text?: string;
   /** Milliseconds to wait before answering */
   delay?: number;
+  /** Let browsers keep the answer, as some services do: "private, max-age=300" */
+  caching?: string;
 }
 
 interface Session {

@@ -91,6 +91,28 @@ test('after a password reset and a sign-in, the list can’t be edited until it 
   await expect.poll(() => tablet(app, omar).tickers()).toBe('NRVG RIGL MRSN QMRA');
 });
 
+test('the next user of a phone gets their own list, also from a service whose answers may be cached', async ({
+  app,
+}) => {
+  // No simulated phone: the browser caches nothing while a test changes packaged files
+  await app.serviceShould({ path: 'profile/settings', caching: 'private, max-age=300' });
+  await openWithCopy(app, omar, { device: undefined });
+  await app.openPage('AccountInfoPage');
+  await app.button('Sign out').tap();
+  await expect.poll(() => app.run(({ globals }) => globals.user)).toBeFalsy();
+  await app.openPage('signin');
+  await app.signIn(layla);
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+  await openEditor(app);
+  await expect(app.tickers).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await app.button('Edit').tap();
+  await app.top.getByRole('checkbox').first().tap();
+  await app.button('Menu').tap();
+  await app.page.locator('app-options-menu').getByRole('button', { name: 'Delete' }).tap();
+  await dialog(app).getByRole('button', { name: 'OK' }).tap();
+  await expect.poll(() => tablet(app, layla).tickers()).toBe('SHWP QMRA TDWL VNDR MZHP');
+});
+
 test('when a link signs in another user, pages with the former user’s lists close', async ({ app }) => {
   await openWithCopy(app, omar);
   await openEditor(app);

@@ -57,14 +57,19 @@ it.each([
   expect(await requests({ retry: '0' }).send('https://data.example/x')).toMatchObject({ outcome });
 });
 
-it('stores answers to a user’s own requests nowhere, since the next user would get them', async () => {
-  const caches = async (Authorization: string) => {
-    await requests().send('/x', { headers: { Authorization } });
-    return answers.mock.lastCall![1]!.cache;
-  };
-  expect(await caches('Bearer t1')).toBe('no-store');
-  TestBed.resetTestingModule();
-  expect(await caches('Basic c2VydmljZQ==')).toBe('default');
+it.each([
+  {
+    of: 'a signed-in user’s lists',
+    address: '/profile/settings/',
+    Authorization: 'Bearer t1',
+    cache: 'no-store',
+  },
+  { of: 'a sign-in', address: '/account/externalsignin/a%40b.example/', cache: 'no-store' },
+  { of: 'the company', address: '/ticker/', Authorization: 'Basic c2VydmljZQ==', cache: 'default' },
+])('the browser’s cache, which all users share: $cache for answers of $of', async (row) => {
+  const { address, Authorization = '', cache } = row;
+  await requests().send(address, { headers: { Authorization } });
+  expect(answers.mock.lastCall![1]!.cache).toBe(cache);
 });
 
 it('sends nothing while offline', async () => {

@@ -118,8 +118,7 @@ export class Requests {
         method: options.method ?? 'GET',
         headers: { ...contentType(options.body), ...options.headers },
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
-        // The browser's cache doesn't tell users apart: the next one would get the former one's lists
-        cache: options.headers?.['Authorization']?.startsWith('Bearer') ? 'no-store' : 'default',
+        cache: isPersonal(address, options) ? 'no-store' : 'default',
         signal: patience.signal,
       });
       if (isFromOtherHost(response, address)) throw new Error('led to another host');
@@ -175,6 +174,13 @@ const isFromOtherHost = ({ redirected, url }: Response, address: string): boolea
  */
 export const isFragment = (text: unknown): text is string =>
   typeof text === 'string' && !/^\s*<(!doctype|html)[\s>]/i.test(text.replace(/<!--.*?-->|<\?.*?\?>/gs, ''));
+
+/**
+ * Whether the answer belongs to a user. The browser's cache doesn't tell users apart: the next one would get
+ * the former one's lists.
+ */
+const isPersonal = (address: string, { headers }: RequestOptions<unknown>): boolean =>
+  !!headers?.['Authorization']?.startsWith('Bearer') || /\/account\//i.test(address);
 
 /**
  * The address without query and account path, which hold e-mail addresses and keys that must not be logged
