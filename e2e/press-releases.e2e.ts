@@ -91,20 +91,39 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
     <p title="<table><img src=x onerror='window.hasRun = true'>" style="height: 80px">In its own colour</p>
     <div style="position: fixed; inset: 0 0 auto; height: 80px; z-index: 99999">Above the header</div>
     <style><!-- h2, p { color: rgb(1, 2, 3) } } } ion-header { display: none } --></style>
+    <style>@scope (body) { + * { display: none } } @keyframes placeholder-breathes { to { scale: 99 } }</style>
     <style>p { body:has(&) ion-header { display: none } } @property --color-accent { syntax: "*"; inherits: false }</style>
     <a href="#links">Further links</a><div style="height: 200vh"></div><h2 id="links">Links</h2>
-    <a href="www.noorvane.example/results">Results on our site</a>`;
-  await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
+    <a href="www.noorvane.example/results">Results on our site</a>
+    <math><mtext href="https://www.noorvane.example/formula">Formula</mtext></math>`;
+  const OwnShares1DChange = [{ Ticker: 'NRV', ChangePro: 1.2 }];
+  await app.serviceShould({
+    path: 'v1/pressreleases/1',
+    text: JSON.stringify({ Message, OwnShares1DChange }),
+  });
   await app.open({ device: 'android' });
   await openList(app);
   await app.rowTitles.first().click();
   await expect(app.top.getByText('In its own colour')).toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('app-pr-detail .title')).not.toHaveCSS('color', 'rgb(1, 2, 3)');
   await expect(app.top.locator('ion-header')).toBeVisible();
+  await expect(app.top.getByText(/NRV [+-]?\d/)).toBeVisible();
+  const animation = await app.page.evaluate(() => {
+    const loading = document.body.appendChild(document.createElement('div'));
+    loading.className = 'placeholder';
+    const frames = loading.getAnimations().map(({ effect }) => (effect as KeyframeEffect).getKeyframes());
+    loading.remove();
+    return JSON.stringify(frames);
+  });
+  expect(animation).toContain('background');
+  expect(animation).not.toContain('scale');
   await app.top.getByRole('link', { name: 'Further links' }).click();
   await expect(app.top.getByRole('heading', { name: 'Links' })).toBeInViewport();
   await app.top.getByRole('link', { name: 'Results on our site' }).click();
-  expect(await app.phoneCalls('system browser')).toEqual(['https://www.noorvane.example/results']);
+  // iPhones follow links in formulas too, which would replace the app
+  await app.top.getByText('Formula').click();
+  const pages = ['https://www.noorvane.example/results', 'https://www.noorvane.example/formula'];
+  expect(await app.phoneCalls('system browser')).toEqual(pages);
   expect(await app.page.evaluate(() => 'hasRun' in window)).toBe(false);
   // The content security policy also blocks scripts that were not removed from a text
   await app.page.evaluate(() => {

@@ -131,7 +131,7 @@ export class Markup implements OnInit {
   }
 
   protected tapped(event: Event): void {
-    const link = (event.target as Element).closest<HTMLAnchorElement>('a, area');
+    const link = (event.target as Element).closest<HTMLAnchorElement>('a, area, math[href], math [href]');
     if (!link) return;
     event.preventDefault();
     const address = link.getAttribute('href')?.trim();

@@ -25,6 +25,7 @@ export function scopedStyle(css: string, cssClass: string): string {
 
 interface RuleOwner {
   readonly cssRules: CSSRuleList;
+  insertRule(rule: string, index: number): number;
   deleteRule(index: number): void;
 }
 
@@ -37,9 +38,15 @@ function scope(owner: RuleOwner, cssClass: string): void {
       rule.selectorText = scopedSelectors(rule.selectorText, cssClass);
       // A browser that can't take the longer selectors keeps the former ones
       if (!rule.selectorText.startsWith(`.${cssClass} `)) owner.deleteRule(index);
-    } else if (rule instanceof CSSGroupingRule) scope(rule, cssClass);
+    }
+    // Selectors in "@scope" may begin with "+", and so reach what follows the text
+    else if (rule instanceof CSSGroupingRule && !rule.cssText.startsWith('@scope')) scope(rule, cssClass);
     // Browsers refuse to delete a namespace. It applies to this sheet alone.
-    else if (!(rule instanceof CSSKeyframesRule || rule instanceof CSSNamespaceRule)) owner.deleteRule(index);
+    else if (!(rule instanceof CSSNamespaceRule)) {
+      owner.deleteRule(index);
+      // The names of animations are global. Of two with one name, that outside a layer wins: the application's.
+      if (rule instanceof CSSKeyframesRule) owner.insertRule(`@layer { ${rule.cssText} }`, index);
+    }
   }
 }
 
