@@ -258,6 +258,29 @@ test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app
   await expect(app.top.getByText('No internet connection')).toBeVisible();
 });
 
+test('links in a PDF open outside the app, also those to a file of the app’s own', async ({ app }) => {
+  const addresses = ['https://localhost/downloaded.html', 'https://www.noorvane.example/results'];
+  const links = addresses.map(
+    (address, row) =>
+      `<</Type/Annot/Subtype/Link/Rect[0 ${100 - row * 100} 200 ${190 - row * 100}]/A<</S/URI/URI(${address})>>>>`,
+  );
+  const body = `%PDF-1.4
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 200 200]/Annots[${links.join('')}]>>endobj
+trailer<</Root 1 0 R>>`;
+  await app.page.route('**/links.pdf', (route) => route.fulfill({ body }));
+  await app.open({ device: 'android' });
+  await app.runAfterTap(({ helper, page }) => {
+    void helper.openDocument(page, '/links.pdf', { title: 'Notice', forceViewer: true });
+  });
+  const link = app.documentViewer.getByRole('link');
+  await link.first().tap();
+  await link.last().press('Enter');
+  expect(await app.phoneCalls('system browser')).toEqual(addresses);
+  expect(app.page.context().pages()).toHaveLength(1);
+});
+
 test('a PDF that was closed leaves none of its pages in memory', async ({ app, page, context }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('report');

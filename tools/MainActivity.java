@@ -1,7 +1,9 @@
 package example.orbesk.shell;
 
 import android.content.Intent;
+import android.net.Uri;
 import android.os.Bundle;
+import com.getcapacitor.Bridge;
 import com.getcapacitor.BridgeActivity;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
@@ -16,6 +18,7 @@ public class MainActivity extends BridgeActivity {
         boolean hasPushMessages = getResources().getIdentifier("google_app_id", "string", getPackageName()) != 0;
         // Of two plugins with the same name, the one registered last is used
         if (!hasPushMessages) initialPlugins.add(NoPushMessages.class);
+        initialPlugins.add(DownloadedFiles.class);
         super.onCreate(savedInstanceState);
     }
 
@@ -24,6 +27,20 @@ public class MainActivity extends BridgeActivity {
     protected void onNewIntent(Intent intent) {
         if (intent != null && intent.getData() != null) intent.replaceExtras((Bundle) null);
         super.onNewIntent(intent);
+    }
+
+    /**
+     * Downloaded files have the app's own address. A link to one, as in another document, must not open it in
+     * place of the app: its scripts could call the plugins.
+     */
+    @CapacitorPlugin(name = "DownloadedFiles")
+    public static class DownloadedFiles extends Plugin {
+
+        @Override
+        public Boolean shouldOverrideLoad(Uri url) {
+            String path = url.getPath();
+            return path != null && path.startsWith(Bridge.CAPACITOR_FILE_START) ? true : null;
+        }
     }
 
     @CapacitorPlugin(name = "PushNotifications")
