@@ -69,15 +69,20 @@ test('amounts may be typed and pasted in the separators of another language', as
   await expect(amount).toHaveValue('1,5');
 });
 
-test('a share listed today has no period to calculate yet', async ({ app }) => {
-  const text = '[{"InstrumentId":40110,"FirstTradeDate":"2026-12-23T00:00:00"}]';
-  await app.serviceShould({ path: 'firsttradedate', text });
-  await app.open({ device: 'android', now: NOW });
-  await app.openModule('investmentcalculator');
-  await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText('23/12/2026');
-  await expect(app.top.getByRole('button', { name: 'End date' })).toContainText('23/12/2026');
-  await expect(app.top.getByRole('button', { name: 'Show Data' })).toBeDisabled();
-});
+for (const [when, day] of [
+  ['today', 23],
+  ['yesterday', 22],
+] as const) {
+  test(`a share listed ${when} has no period to calculate yet`, async ({ app }) => {
+    const text = JSON.stringify([{ InstrumentId: 40110, FirstTradeDate: `2026-12-${day}T00:00:00` }]);
+    await app.serviceShould({ path: 'firsttradedate', text });
+    await app.open({ device: 'android', now: NOW });
+    await app.openModule('investmentcalculator');
+    await expect(app.top.getByRole('button', { name: 'Start date' })).toContainText(`${day}/12/2026`);
+    await expect(app.top.getByRole('button', { name: 'End date' })).toContainText(`${day}/12/2026`);
+    await expect(app.top.getByRole('button', { name: 'Show Data' })).toBeDisabled();
+  });
+}
 
 test('an iPad calculates again for another share, and keeps the last result when that fails', async ({
   app,

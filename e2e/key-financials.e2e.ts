@@ -50,6 +50,27 @@ test('a tablet shows the history beside the list', async ({ app }) => {
   await app.expectAccessible();
 });
 
+test('the chosen figure stays open when the figures are renewed, also among others of its name', async ({
+  app,
+}) => {
+  const serve = (value: number) => {
+    const total = { WorkSheetName: 'Income', SerieName: 'Total', Unit: 'AED' };
+    const text = JSON.stringify(
+      [1, 2].map((times) => ({ ...total, Data: [{ Key: '2025', Value: times * value }] })),
+    );
+    return app.serviceShould({ path: 'keyfinancials/', text });
+  };
+  await serve(10);
+  await app.open({ device: 'ipad', now: '2026-11-04T20:00:00+04:00' });
+  await app.openModule('keyfinancials');
+  await app.top.locator('li button').last().tap();
+  await expect(app.top.locator('app-latest-value')).toContainText('20.00');
+  await serve(11);
+  await app.page.clock.fastForward('12:00:00');
+  await app.raise('resume');
+  await expect(app.top.locator('app-latest-value')).toContainText('22.00');
+});
+
 test('a failed request keeps the stored figures for offline use', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('keyfinancials');

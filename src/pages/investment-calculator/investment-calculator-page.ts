@@ -83,9 +83,9 @@ export class InvestmentCalculatorPage {
     return latestPastDay(this.globals, this.instrument?.instrumentid);
   }
 
-  /** Whether the share was listed today, so that there is no closing price yet */
+  /** Whether the share was listed today or yesterday, so that there are no two closing prices yet */
   protected get isNew(): boolean {
-    return !!this.firstDay && this.firstDay > this.lastDay;
+    return !!this.firstDay && this.firstDay >= this.lastDay;
   }
 
   protected get currency(): string {

@@ -164,6 +164,7 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
   /** Shows the answers, and keeps the chosen figure if it is still in the list */
   private showAnswers([quarterly, annual]: [KeyFinancialSeries[], KeyFinancialSeries[]]): void {
     const { figures, chosen } = this;
+    const place = this.shown.indexOf(chosen!);
     if (quarterly !== NO_ANSWER && annual !== NO_ANSWER) this.answeredAt = answerTime(this.globals);
     this.figures = {
       quarterly: newerOf(figures?.quarterly, quarterly),
@@ -172,7 +173,9 @@ export class KeyFinancialsPage implements LoadingPage, OnInit {
     this.showFirst(this.tab);
     const isChosen = ({ SerieName, WorkSheetName }: KeyFinancialSeries) =>
       SerieName === chosen?.SerieName && WorkSheetName === chosen.WorkSheetName;
-    this.chosen = this.shown.find(isChosen) ?? this.shown[0];
+    // Several figures may have the same name, such as "Total"
+    const [first, ...others] = this.shown.filter(isChosen);
+    this.chosen = others.find((figure) => figure === this.shown[place]) ?? first ?? this.shown[0];
   }
 
   /** Shows the wanted tab, or the first that has figures if the wanted one is empty */
