@@ -69,6 +69,7 @@ for (const [module, paths] of [
   ['dividend', ['dividend/40110/', 'dividend/history/']],
   ['analystconsensus', ['overview/', 'analystcompany/', 'lastupdated/']],
   ['foreignownership', ['foreignownership/']],
+  ['historicalprice', ['historicalprice/annual/']],
 ] as const) {
   test(`${module}: figures left open overnight are renewed once, and stay when that fails`, async ({
     app,

@@ -256,6 +256,48 @@ test('an open chart continues with the next trading day, and requests nothing in
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 3);
 });
 
+test('the first price of a new trading day brings the chart up to date', async ({ app, page }) => {
+  const serve = (...dates: string[]) => {
+    const prices = dates.map((Date, at) => ({ InstrumentId: 40110, Date, Close: 12 + at, Last: 12 + at }));
+    return app.serviceShould(
+      { path: 'chartdata/40110/', text: JSON.stringify(prices) },
+      { path: 'ticker/ae-noorvane', text: JSON.stringify(prices.slice(-1)) },
+    );
+  };
+  await serve('2026-03-02');
+  await app.open({ device: 'android', now: '2026-03-03T09:58:00+04:00' });
+  await app.openModule('sharegraph');
+  await expect(app.chart).toHaveAccessibleName(/02\/03\/2026 12\.00/);
+  await app.settled();
+  await serve('2026-03-02', '2026-03-03');
+  await page.clock.runFor(61_000);
+  await expect(figure(app, 'ticker-last')).toHaveText('13.00');
+  await page.clock.runFor(60_000);
+  await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026 13\.00/);
+  await page.clock.runFor(120_000);
+  expect(await app.requests('chartdata/40110/')).toHaveLength(2);
+});
+
+test('a new currency loads everything once, and pulling the page down loads it again', async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.openModule('sharegraph');
+  await app.settled();
+  const counts = () =>
+    Promise.all(
+      ['/40110/en-gb/JPY', 'ticker/ae-noorvane/JPY', 'chartdata/40110/'].map(
+        async (path) => (await app.requests(path)).filter((line) => line.includes('JPY')).length,
+      ),
+    );
+  await app.changeGlobals({ generalSettings: { currency: { isDefault: false, value: 'JPY' } } });
+  await app.settled();
+  expect(await counts()).toEqual([1, 1, 1]);
+  // `ion-refresher` takes a moment before it reacts
+  await expect(async () => {
+    await app.pullDown();
+    await expect.poll(async () => Math.min(...(await counts())), { timeout: 2000 }).toBeGreaterThan(1);
+  }).toPass();
+});
+
 test('a phone that wakes up offline shows new prices when the connection returns', async ({ app }) => {
   const row = { InstrumentId: 40110, PrevClose: 12, Date: '2026-03-02T12:00:00' };
   const last = (Last: number) => ({

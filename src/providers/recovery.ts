@@ -99,9 +99,12 @@ class Recovery {
     return () => void this.loads.delete(load);
   }
 
-  /** A page that opens for the first time loads by itself */
+  /**
+   * A page that opens for the first time loads by itself. Later its own `ionViewWillEnter`, which runs after
+   * this listener, comes first: it may load everything anew, in another currency for example.
+   */
   private enters(page: Element): void {
-    if (this.entered.has(page)) void this.askFor(this.within(page));
+    if (this.entered.has(page)) void Promise.resolve().then(() => this.askFor(this.within(page)));
     this.entered.add(page);
   }
 

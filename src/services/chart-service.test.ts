@@ -61,13 +61,14 @@ describe('history', () => {
     expect(await store.get('chartdata_history_')).toMatchObject({ cacheTime: NOW });
   });
 
-  it('goes up to the day of the market, which may be ahead of the phone’s', async () => {
-    const configData = { common: { instruments: [{ instrumentid: 7, marketid: 24 }] } };
+  it('goes up to the latest day of all markets, which may be ahead of the phone’s', async () => {
+    const configData = { common: { markets: [{ id: 7 }, { id: 24 }] } };
     Object.assign(globals, { configData, marketsTimezone: [{ id: 24, baseutcoffset: 'GMT+04:00' }] });
     vi.setSystemTime(new Date('2026-03-05T22:30:00Z'));
     answerWith(point('2026-03-05'));
     await service.getChartData(7, 1);
-    expect(asked()).toEqual(['7/20260205/20260306']);
+    await service.getCompareChartData(true, '8,7', 3);
+    expect(asked()).toEqual(['7/20260205/20260306', 'compare/watchlist/8,7/20251205/20260306']);
   });
 
   it('starts anew once it is stale, for all instruments', async () => {

@@ -4,7 +4,6 @@ import { GlobalVars } from '../common/global-vars';
 import { isDailyPeriod } from '../common/helper/chart-period';
 import { pathDate } from '../common/helper/dates';
 import { marketDay } from '../common/helper/market-day';
-import { ownShare } from '../common/own-shares';
 import type { InstrumentConfig } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
@@ -94,7 +93,7 @@ export class ChartService {
     if (firstDay !== undefined && from >= Math.min(firstDay, record?.asked?.[id] ?? firstDay))
       return chartSeries(known.filter(isWanted));
 
-    const range = `${pathDate(from)}/${firstDay === undefined ? this.today(id) : pathDate(firstDay)}`;
+    const range = `${pathDate(from)}/${firstDay === undefined ? this.today : pathDate(firstDay)}`;
     const points = await this.request(`${id}/${range}${currency}`);
     if (!points) return withoutAnswer(known.filter(isWanted));
     if (points.length === 0 && known.length === 0) return chartSeries([]);
@@ -142,7 +141,7 @@ export class ChartService {
   ): Promise<PercentSeries | Record<string, PercentSeries> | null> {
     const isList = ids.includes(',');
     const kind = isWatchlist ? 'watchlist/' : isList ? 'shares/' : '';
-    const months = `${kind}${ids}/${pathDate(getFromDate(Number(period)))}/${this.today(ids.split(',')[0]!)}`;
+    const months = `${kind}${ids}/${pathDate(getFromDate(Number(period)))}/${this.today}`;
     const path = `compare/${Number(period) === 1 ? `1d/${ids}${day ? `/${day}` : ''}` : months}`;
     if (!isList) {
       const points = await this.request(path);
@@ -197,10 +196,15 @@ export class ChartService {
     return answer.outcome === 'ok' ? answer.data.filter(isRow) : undefined;
   }
 
-  /** The market may be a day ahead of the device, and then its last day would be missing */
-  private today(id: number | string): string {
-    const days = [dayOn(new Date()), marketDay(this.globals, ownShare(this.globals, id))];
-    return pathDate(days.sort().at(-1));
+  /**
+   * The end of ranges up to now. One of the company's markets may be a day ahead of the device, and then its
+   * last day would be missing.
+   */
+  private get today(): string {
+    const { instruments = [], markets = [] } = this.globals.configData?.common ?? {};
+    const places = [...instruments, ...markets.map(({ id }) => ({ marketid: id }))];
+    const days = places.map((place) => marketDay(this.globals, place));
+    return pathDate([dayOn(new Date()), ...days].sort().at(-1));
   }
 
   private credential = () => ({ Authorization: `Basic ${this.globals.contentCredential}` });

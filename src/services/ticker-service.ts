@@ -63,8 +63,9 @@ export class TickerService {
   }
 
   /**
-   * Time of the answer that holds the current prices in the user's currency; 0 for stored prices from an
-   * earlier run. Without an id it refers to the company's prices, "extra" to the additional instruments.
+   * Time of the answer that holds the current prices; 0 for stored prices from an earlier run. Without an id
+   * it refers to the company's prices in the user's currency, "extra" to the additional instruments, and an
+   * id to an instrument in its own currency.
    */
   answeredAt(id?: number | 'extra'): number {
     const key = id
@@ -156,7 +157,7 @@ export class TickerService {
     return (await this.fetch(call)) ?? (isOnline ? await this.stored(call) : undefined) ?? null;
   }
 
-  /** The stored price of an instrument in the user's currency, without a request */
+  /** The stored price of an instrument in the user's currency or its own, without a request */
   async getStoredTicker(id: number, isConverted = true): Promise<TickerRow | undefined> {
     if (!isConverted) return this.stored({ key: cacheKeys.ticker('', id), accept: isTickerRow });
     const rows = await this.stored(this.companyCall());

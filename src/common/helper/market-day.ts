@@ -11,7 +11,7 @@ import { marketOffset } from './trading';
  */
 export function marketDay(
   globals: GlobalVars,
-  instrument: InstrumentConfig | undefined,
+  instrument: Pick<InstrumentConfig, 'marketid' | 'baseutcoffset'> | undefined,
   now = Date.now(),
 ): string {
   const offset = instrument && marketOffset(globals, instrument);

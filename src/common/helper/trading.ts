@@ -20,8 +20,10 @@ export function priceTime(globals: GlobalVars, value: string | undefined): strin
  * The UTC offset of an instrument's market, "GMT+04:00". The service's list comes first, since the packaged
  * one has no daylight saving.
  */
-export const marketOffset = (globals: Markets, { marketid, baseutcoffset }: InstrumentConfig): string =>
-  lookUp(globals, marketid).offset ?? baseutcoffset ?? '';
+export const marketOffset = (
+  globals: Markets,
+  { marketid, baseutcoffset }: Pick<InstrumentConfig, 'marketid' | 'baseutcoffset'>,
+): string => lookUp(globals, marketid).offset ?? baseutcoffset ?? '';
 
 /** A configured market with its present UTC offset */
 export function findMarket(globals: Markets, marketid: MarketId): MarketConfig | undefined {

@@ -121,9 +121,13 @@ export class HistoricalPricePage implements OnInit {
    * modal.
    */
   protected get currency(): ShownCurrency {
-    const chosen = this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
+    const chosen = this.chosenCurrency;
     const drawn = this.closes?.currency;
     return drawn && drawn.code !== chosen.code ? drawn : chosen;
+  }
+
+  private get chosenCurrency(): ShownCurrency {
+    return this.helper.getShownCurrency(ownShare(this.globals, this.tab?.instrumentid));
   }
 
   protected get firstDay(): string | undefined {
@@ -189,7 +193,7 @@ export class HistoricalPricePage implements OnInit {
     if (!this.globals.isOnline && !this.closes) this.missing = 'offline';
     await this.connection.ready();
     if (!isCurrent()) return;
-    const { currency } = this;
+    const currency = this.chosenCurrency;
     const [from, to] = [tab.startdate, tab.enddate].map((day) => this.helper.pathDate(day));
     const answer = await this.prices.getClosePriceData(tab.instrumentid, { from, to }, tab.index);
     if (!isCurrent()) return;
@@ -197,7 +201,7 @@ export class HistoricalPricePage implements OnInit {
     const rows = Array.isArray(answer) ? answer : [];
     // A failed renewal leaves the prices in place
     if (rows.length > 0) this.answeredAt = answerTime(this.globals);
-    else if (this.answeredAt) return;
+    else if (this.answeredAt !== undefined) return;
     this.closes = { rows, currency };
     this.missing = rows.length > 0 ? undefined : whyMissing(answer, this.globals.isOnline);
     this.draw();

@@ -4,7 +4,7 @@ import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
-import { hasExpired, isStale } from '../../data/staleness';
+import { hasExpired, isStale, withoutCache } from '../../data/staleness';
 import type { ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
@@ -29,7 +29,9 @@ export class ShareGraphData {
   ticker?: TickerRow;
   performance: PerformanceRecord = {};
   /** Time of the latest answer for the chart */
-  pricesAt = 0;
+  private pricesAt = 0;
+  /** Time of the first price of a new trading day. Stored charts from before it lack that day. */
+  private newDayAt = 0;
   private pricesOf = '';
   private figuresOf = '';
 
@@ -48,10 +50,11 @@ export class ShareGraphData {
     return this.prices.close === NO_ANSWER || !!this.prices.isIncomplete;
   }
 
-  /** Whether the chart needs a request: a part is missing, or its latest price is old */
+  /** Whether the chart needs a request: a part is missing, the answer is old, or a new trading day has begun */
   get isChartOld(): boolean {
     const { historyStorageTTL } = this.globals.sharegraph;
-    return this.lacksPrices || hasExpired({ cacheTime: this.pricesAt }, historyStorageTTL);
+    const isBeforeNewDay = this.pricesAt < this.newDayAt;
+    return this.lacksPrices || isBeforeNewDay || hasExpired({ cacheTime: this.pricesAt }, historyStorageTTL);
   }
 
   /** Whether the price has expired, for example because the app was in the background or offline */
@@ -85,7 +88,8 @@ export class ShareGraphData {
   async loadPrices(id: number, period: number | string): Promise<boolean> {
     const choice = this.choiceKey(id, period);
     const isCurrent = this.pricesLoad.start(choice);
-    const prices = await this.chartService.getChartData(id, period, !this.isBond);
+    const load = () => this.chartService.getChartData(id, period, !this.isBond);
+    const prices = await withoutCache(load, this.newDayAt);
     if (!isCurrent()) return false;
     if (prices.close !== NO_ANSWER) this.pricesAt = Date.now();
     if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
@@ -96,11 +100,14 @@ export class ShareGraphData {
   /** Resolves with false if the user has chosen something else meanwhile */
   async loadTicker(id: number): Promise<boolean> {
     const isCurrent = this.tickerLoad.start(this.choiceKey(id));
+    const begunAt = Date.now();
     // The offset from UTC decides whether the market counts as open
     void this.tickerService.renewOffsets();
     const ticker = await this.getTicker(id);
     if (!isCurrent()) return false;
-    if (!this.helper.announceMessage(ticker) && ticker) this.ticker = ticker;
+    if (this.helper.announceMessage(ticker) || !ticker) return true;
+    if (this.ticker && dayOf(this.ticker) !== dayOf(ticker)) this.newDayAt = begunAt;
+    this.ticker = ticker;
     return true;
   }
 
@@ -130,3 +137,5 @@ export class ShareGraphData {
     return [...parts, isDefault ? '' : value].join();
   }
 }
+
+const dayOf = ({ Date: date }: TickerRow): string | undefined => date?.slice(0, 10);

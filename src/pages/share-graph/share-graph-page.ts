@@ -11,6 +11,7 @@ import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { section } from '../../common/section';
 import { SettingsWatch } from '../../common/settings-watch';
+import { withoutCache } from '../../data/staleness';
 import { CompareFlow } from '../../providers/compare-flow';
 import { PageStack } from '../../providers/page-stack';
 import { askAgain } from '../../providers/recovery';
@@ -155,7 +156,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   protected selectedTab(instrument: InstrumentConfig, force = false): void {
-    if (!force && !this.refresher && instrument === this.currentInstrument) return;
+    if (!force && instrument === this.currentInstrument) return;
     this.currentInstrument = instrument;
     void this.data.choose(instrument.instrumentid).then((isKnown) => isKnown && this.showFigures());
     this.showFigures();
@@ -173,7 +174,7 @@ export class ShareGraphPage implements OnInit {
   protected doRefresh(refresher: HTMLIonRefresherElement): void {
     if (this.refresher || !this.currentInstrument) return;
     this.refresher = refresher;
-    this.selectedTab(this.currentInstrument);
+    void withoutCache(() => Promise.all([this.getFigures(), this.getChartData()]));
   }
 
   /** Opens the comparison with the share on screen as its first line */
@@ -183,10 +184,7 @@ export class ShareGraphPage implements OnInit {
     if (page) void this.flow.compare({ list: type, open: () => this.pages.openModal(page, { params }) });
   }
 
-  /**
-   * Runs every minute. The chart is only loaded again if it shows days, has failed, or is from a former
-   * trading day.
-   */
+  /** Runs every minute. The chart is only loaded again if it shows single days or is old. */
   private refresh(): void {
     // On resume the timer fires too, while the figures are already loading
     if (!this.currentInstrument || this.loads > 0) return;

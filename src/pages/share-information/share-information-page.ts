@@ -10,6 +10,7 @@ import { Helper } from '../../helper/helper';
 import { SettingsWatch } from '../../common/settings-watch';
 import type { ShareTypeConfig } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
+import { withoutCache } from '../../data/staleness';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { FigureList, type Figure } from '../../widgets/figure-list/figure-list';
@@ -76,7 +77,7 @@ export class ShareInformationPage implements OnInit {
   }
 
   protected selectedTab(shareType: ShareTypeConfig, force = false): void {
-    if (!force && !this.refresher && shareType === this.currentShareType) return;
+    if (!force && shareType === this.currentShareType) return;
     // Clears the figures if the share or the currency has changed
     const choice = `${shareType.instrumentid} ${this.helper.getShownCurrency().code}`;
     if (choice !== this.performanceOf) {
@@ -93,7 +94,7 @@ export class ShareInformationPage implements OnInit {
   protected doRefresh(refresher: HTMLIonRefresherElement): void {
     if (this.refresher || !this.currentShareType) return;
     this.refresher = refresher;
-    this.selectedTab(this.currentShareType);
+    void withoutCache(() => this.load(this.currentShareType!));
   }
 
   private async load({ instrumentid }: ShareTypeConfig): Promise<void> {
