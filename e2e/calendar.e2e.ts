@@ -16,6 +16,7 @@ async function events(app: App, path: string): Promise<CalendarEvent[]> {
 interface Entry {
   id: string;
   title: string;
+  notes: string;
   start: Date;
 }
 
@@ -35,6 +36,17 @@ async function open(app: App, start: StartOptions = {}): Promise<void> {
   await app.open({ device: 'iphone', ...start });
   await app.openModule('calendar');
 }
+
+/** Writes a line into the notes of an entry, as the user does in the phone's calendar */
+const writeNote = (app: App, id: string, note: string): Promise<void> =>
+  app.page.evaluate(
+    async ([which, line]) => {
+      const { calendar } = window.simulatedPhone;
+      const entry = (await calendar.list(new Date(0), new Date(2100, 0))).find((one) => one.id === which);
+      await calendar.update(which!, { notes: `${entry!.notes}\n${line}` });
+    },
+    [id, note],
+  );
 
 const confirm = (app: App, name: 'Yes' | 'Allow' = 'Yes') =>
   app.page.locator('ion-modal').getByRole('button', { name }).click();
@@ -145,6 +157,33 @@ test('all upcoming events go into the phone’s calendar, and none twice', async
     expect(await app.phoneCalls('create entry')).toHaveLength(before + added);
   }
   expect((await entries(app))[0]!.title).toMatch(/^Noorvane Energy - /);
+});
+
+test('a note in an entry stays when its event is rescheduled and gets another text', async ({ app }) => {
+  const [event] = await events(app, 'ae-noorvane/en-gb');
+  const timed = { ...event, DateType: 1, IsAllDayEvent: false, EventEndDate: null };
+  const send = (Text: string, EventDate: string) =>
+    app.serviceShould({
+      path: 'fincalendar/ae-noorvane/en-gb',
+      text: JSON.stringify([{ ...timed, Text, EventDate }]),
+    });
+  const add = async () => {
+    await addAll(app).click();
+    await confirm(app);
+    await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  };
+  await send('Dial-in follows.', '2027-02-12T10:00:00');
+  await open(app);
+  await add();
+  const [{ id }] = (await entries(app)) as [Entry];
+  await writeNote(app, id, 'Ask Omar');
+  await add();
+  await send('Dial-in: 123', '2027-02-15T14:00:00');
+  await add();
+  const start = new Date('2027-02-15T14:00:00+04:00');
+  expect(await entries(app)).toEqual([
+    expect.objectContaining({ id, start, notes: 'Dial-in: 123\nAsk Omar' }),
+  ]);
 });
 
 test('the button that adds all events stays until the last all-day event is over', async ({ app, page }) => {
@@ -498,7 +537,15 @@ test('a tap adds an event to the phone’s calendar or removes it, also after ch
   await toggle.dblclick();
   await expect(toast('Event has been added to your device calendar.')).toBeVisible();
   expect(await entries(app)).toHaveLength(1);
+
+  await writeNote(app, (await entries(app))[0]!.id, 'Ask Omar');
+  const question = app.page.locator('ion-alert');
   await toggle.click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toHaveCount(0);
+  expect(await entries(app)).toHaveLength(1);
+  await toggle.click();
+  await question.getByRole('button', { name: 'Delete' }).click();
   await expect(toast('Event has been removed from your device calendar.')).toBeVisible();
   expect(await entries(app)).toHaveLength(0);
 

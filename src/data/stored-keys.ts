@@ -18,8 +18,8 @@ export const userKeys = {
   /** Download queue of earlier versions, shared by all languages */
   oldDownloadQueue: '_downloadqueue',
   reportsOnTheirWay: 'report_downloading',
-  /** Texts that the app has written into the phone's calendar */
-  calendarTexts: 'calendartexts',
+  /** What the app has written into the phone's calendar, by the events' ids */
+  calendarEntries: 'calendarentries',
 };
 
 /**

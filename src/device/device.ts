@@ -211,19 +211,22 @@ export interface CalendarEntry {
   title: string;
   location: string;
   notes: string;
+  /** Always empty on Android, whose calendar has no links */
+  link: string;
   start: Date;
   end: Date;
+  isAllDay: boolean;
 }
 
 export interface NewCalendarEntry extends CalendarEntry {
-  isAllDay: boolean;
-  link: string;
   /** Minutes before the start; undefined for no reminder */
   reminder?: number;
 }
 
 export interface KeptCalendarEntry extends CalendarEntry {
   id: string;
+  /** The user has made it a repeating entry */
+  repeats?: boolean;
 }
 
 /** The phone's own calendar */
@@ -236,6 +239,12 @@ export interface PhoneCalendar {
   hasAccess(): Promise<boolean>;
   /** Lists the entries that overlap the range; rejects without permission */
   list(from: Date, to: Date): Promise<KeptCalendarEntry[]>;
-  create(entry: NewCalendarEntry): Promise<void>;
+  /** Resolves with the id of the new entry */
+  create(entry: NewCalendarEntry): Promise<string>;
+  /**
+   * Changes these fields and nothing else, so that reminders, guests and colours stay. Not for entries that
+   * repeat, and not for turning an all-day entry into one with hours or back.
+   */
+  update(id: string, change: Partial<CalendarEntry>): Promise<void>;
   remove(id: string): Promise<void>;
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
-import { Device, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
+import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
 import { DeviceCalendar } from './device-calendar';
 
@@ -23,15 +23,26 @@ const list = vi.fn((from: Date, to: Date) =>
 );
 const create = vi.fn(async (entry: NewCalendarEntry) => {
   await Promise.resolve();
-  kept.push({ ...entry, id: String(create.mock.calls.length) });
+  const id = String(create.mock.calls.length);
+  kept.push({ ...entry, id });
+  return id;
+});
+const update = vi.fn((id: string, change: Partial<CalendarEntry>) => {
+  Object.assign(
+    kept.find((entry) => entry.id === id)!,
+    change,
+  );
+  return Promise.resolve();
 });
 const remove = vi.fn((id: string) => Promise.resolve(void (kept = kept.filter((entry) => entry.id !== id))));
+const mayDelete = vi.fn(() => Promise.resolve(false));
+const removeEvent = (event: CalendarEvent) => calendar.remove(event, mayDelete);
 let calendar: DeviceCalendar;
 
 beforeEach(() => {
   kept = [];
   vi.clearAllMocks();
-  const device = { calendar: { list, create, remove } };
+  const device = { calendar: { list, create, update, remove } };
   TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: device }] });
   const markets = [{ id: 24, timezoneid: 'Arabian Standard Time' }];
   const common = { companyname: { 'en-gb': 'Noorvane' }, instruments: [{ marketid: 24 }], markets };
@@ -69,7 +80,7 @@ it('looks into the calendar once for a whole run, however the events are ordered
   await calendar.add([event({ EventDate: '2027-05-01T10:00:00' })]);
   list.mockClear();
   const days = ['2027-09-30', '2027-05-01', '2026-02-03', 'no date'];
-  await calendar.add(days.map((day) => event({ EventDate: `${day}T10:00:00` })));
+  await calendar.add(days.map((day, Id) => event({ Id, EventDate: `${day}T10:00:00` })));
   expect(list).toHaveBeenCalledTimes(1);
   expect(kept).toHaveLength(3);
 });
@@ -84,15 +95,16 @@ it('lets runs follow each other, also after one was refused', async () => {
 });
 
 it('finds an added event by its time, also after a change of venue, and removes only its entry', async () => {
-  await calendar.add([event(), event({ Title: 'Meeting' })]);
+  const meeting = event({ Id: 4, Title: 'Meeting' });
+  await calendar.add([event(), meeting]);
   const online = event({ Location: 'Online' });
   const others = [event({ Id: 2, Title: 'Other' }), event({ Id: 3, EventDate: '2027-05-03T09:00:00' })];
   expect(await calendar.addedEventIds([online, ...others])).toEqual(new Set([1]));
-  await calendar.remove(online);
-  await calendar.remove(online);
+  await removeEvent(online);
+  await removeEvent(online);
   expect(kept.map(({ title }) => title)).toEqual(['Noorvane - Meeting']);
   list.mockRejectedValueOnce(new Error('No access'));
-  expect(await calendar.addedEventIds([event({ Title: 'Meeting' })])).toEqual(new Set());
+  expect(await calendar.addedEventIds([meeting])).toEqual(new Set());
 });
 
 it.each<[string, Partial<CalendarEvent>]>([
@@ -100,9 +112,10 @@ it.each<[string, Partial<CalendarEvent>]>([
   ['a place', { Location: 'Online' }],
   ['a text', { Text: 'Dial-in: 123' }],
   ['no hour any more', { IsAllDayEvent: true }],
-  ['an hour of the same day that is another one on the phone', { EventDate: '2027-05-03T03:00:00' }],
-])('replaces the entry of an event that got %s, and no other one', async (_, change) => {
-  const others = [event({ Title: 'Meeting' }), event({ EventDate: '2027-05-04T10:00:00' })];
+  ['another day', { EventDate: '2027-06-20T10:00:00', EventEndDate: null }],
+  ['another title', { Title: 'النتائج' }],
+])('brings the entry of an event up to date that got %s, and no other one', async (_, change) => {
+  const others = [event({ Id: 2, Title: 'Meeting' }), event({ Id: 3, EventDate: '2027-05-04T10:00:00' })];
   await calendar.add([event(), ...others]);
   expect(await calendar.hasCurrentEntry(event(change))).toBe(false);
   await calendar.add([event(change)]);
@@ -111,35 +124,84 @@ it.each<[string, Partial<CalendarEvent>]>([
   expect(kept).toHaveLength(3);
 });
 
-it.each<[string, Partial<CalendarEvent>]>([
-  ['nothing new', {}],
-  ['an hour', { EventDate: '2027-05-03T09:00:00' }],
-  ['a place', { Location: 'Online' }],
-  ['a text', { Text: 'Dial-in: 123' }],
-])('keeps what the user has written into an entry when its event gets %s', async (_, change) => {
-  const former = event({ Text: 'Dial-in<br>follows.' });
-  await calendar.add([former]);
-  // Some calendars store notes as HTML once the user has changed them
-  const notes = 'Dial-in<br>follows.<br>Take <omar@mail.example> along';
-  Object.assign(kept[0]!, { location: 'Room 5', notes });
-  const changed = { ...former, ...change };
-  await calendar.add([changed]);
-  await calendar.add([changed]);
-  expect(kept).toHaveLength(1);
-  const now = kept[0]!;
-  expect(`${now.location} ${now.notes}`).toContain('Room 5');
-  expect(now.notes).toContain(changed.Text);
-  expect(now.notes.split('follows.')).toHaveLength(2);
-  expect(now.notes).toContain('Take <omar@mail.example> along');
-  expect(await calendar.hasCurrentEntry(changed)).toBe(true);
+describe('what the user has written into an entry', () => {
+  const former = event({ Text: 'Dial-in<br>follows.', Location: 'Hall' });
+  const changes: [string, Partial<CalendarEvent>][] = [
+    ['nothing new', {}],
+    ['an hour', { EventDate: '2027-05-03T09:00:00' }],
+    ['a day without an hour', { EventDate: '2027-05-06', EventEndDate: null, IsAllDayEvent: true }],
+    ['a place', { Location: 'Online' }],
+    ['a text', { Text: 'Dial-in: 123' }],
+    ['no text any more', { Text: '' }],
+    ['a title', { Title: 'Results call' }],
+  ];
+  const edits: [string, Partial<CalendarEntry>][] = [
+    ['below the text', { notes: 'Dial-in follows.\nAsk Omar' }],
+    ['in a calendar that stores HTML', { notes: 'Dial-in<br>follows.<br>Ask <omar@mail.example>' }],
+    ['in place of the text', { notes: 'Ask Omar' }],
+    ['beside the place', { location: 'Hall, row 5 with Omar' }],
+    ['in place of the place', { location: 'Hallway with Omar' }],
+    ['beside the title', { title: 'Noorvane - Results, with Omar' }],
+    ['in place of the title', { title: 'Call Omar' }],
+  ];
+  const cases = changes.flatMap(([news, change]) =>
+    edits.map(([place, edit]) => [place, news, edit, change] as const),
+  );
+  it.each(cases)('%s stays when its event gets %s', async (_, __, edit, change) => {
+    await calendar.add([former]);
+    Object.assign(kept[0]!, edit);
+    const changed = { ...former, ...change };
+    await calendar.add([changed]);
+    const entry = structuredClone(kept);
+    await calendar.add([changed]);
+    expect(kept).toEqual(entry);
+    expect(kept).toHaveLength(1);
+    const texts = [kept[0]!.title, kept[0]!.location, kept[0]!.notes].join('\n');
+    expect(texts).toMatch(/omar/i);
+    for (const text of [change.Title, change.Location, change.Text]) expect(texts).toContain(text ?? '');
+    if ('Text' in change) expect(texts).not.toContain('follows');
+    expect(await calendar.hasCurrentEntry(changed)).toBe(true);
+  });
+
+  it('stays with reminders, since the entry itself is changed', async () => {
+    await calendar.add([former]);
+    kept[0]!.reminder = 5;
+    await calendar.add([{ ...former, EventDate: '2027-05-05T09:00:00', EventEndDate: null }]);
+    expect(kept).toEqual([expect.objectContaining({ id: '1', reminder: 5, start: at(5, 9) })]);
+  });
+
+  it('is deleted only when the user agrees', async () => {
+    await calendar.add([former]);
+    kept[0]!.notes += ' Ask Omar';
+    expect(await removeEvent(former)).toBe(false);
+    expect(kept).toHaveLength(1);
+    mayDelete.mockResolvedValueOnce(true);
+    expect(await removeEvent(former)).toBe(true);
+    expect(kept).toEqual([]);
+  });
 });
 
-it('adds the other events when a former entry can’t be deleted', async () => {
+it('adds an event anew, once, when its entry can neither be changed nor deleted', async () => {
   await calendar.add([event()]);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  update.mockRejectedValueOnce(new Error('Shared with others'));
   remove.mockRejectedValueOnce(new Error('Shared with others'));
-  vi.spyOn(console, 'warn').mockReturnValueOnce();
-  await calendar.add([event({ Location: 'Online' }), event({ Id: 2, Title: 'Meeting' })]);
-  expect(kept.map(({ title }) => title)).toContain('Noorvane - Meeting');
+  const events = [event({ Location: 'Online' }), event({ Id: 2, Title: 'Meeting' })];
+  await calendar.add(events);
+  await calendar.add(events);
+  expect(kept.map(({ title }) => title)).toEqual([
+    'Noorvane - Results',
+    'Noorvane - Results',
+    'Noorvane - Meeting',
+  ]);
+});
+
+it('leaves an entry of the user alone that has got the id of a deleted one', async () => {
+  await calendar.add([event()]);
+  const dentist = { title: 'Dentist', start: at(5, 9), end: at(5, 10) };
+  Object.assign(kept[0]!, dentist);
+  await calendar.add([event({ Text: 'Dial-in: 123' })]);
+  expect(kept).toEqual([expect.objectContaining(dentist), expect.objectContaining({ start: at(3, 10) })]);
 });
 
 it('keeps two events of one name on one day apart', async () => {
@@ -161,8 +223,8 @@ it('keeps two events of one name on one day apart', async () => {
   await calendar.add([event({ Text: 'Dial-in: 123' })]);
   await calendar.add([second(16)]);
   expect(starts()).toEqual([at(3, 10), at(3, 16)]);
-  await calendar.remove(event({ EventDate: '2027-05-03T09:00:00' }));
-  await calendar.remove(event());
+  await removeEvent(event({ EventDate: '2027-05-03T09:00:00' }));
+  await removeEvent(event());
   expect(starts()).toEqual([at(3, 16)]);
 });
 
@@ -193,11 +255,13 @@ describe('an entry of an earlier version', () => {
     expect(kept.map(({ id }) => id)).toEqual(['old']);
   });
 
-  it('leaves nothing of a former place in the notes', async () => {
+  it('keeps a place that may be the user’s', async () => {
     keepOld(at(3, 10), at(3, 11, 30));
-    kept[0]!.location = 'To be announced';
+    kept[0]!.location = 'With Omar';
     await calendar.add([event({ Text, Location: 'Hall B' })]);
-    expect(kept).toEqual([expect.objectContaining({ location: 'Hall B', notes: 'At noon.\nR&D\u00a0day' })]);
+    expect(kept.map(({ location }) => location)).toEqual(['Hall B, With Omar']);
+    await calendar.add([event({ Text, Location: 'Hall C' })]);
+    expect(kept.map(({ location }) => location)).toEqual(['Hall C, With Omar']);
   });
 
   // The phone may be in another time zone, where the event falls on another day
@@ -205,6 +269,7 @@ describe('an entry of an earlier version', () => {
     const digits = `2027-05-03T${String(hour).padStart(2, '0')}:00:00`;
     const moved = event({ Text, EventDate: digits, EventEndDate: null });
     keepOld(new Date(2027, 4, 3, hour), new Date(2027, 4, 3, hour + 1));
+    calendar.listed = [moved];
     await calendar.add([moved]);
     expect(kept.map(({ start }) => start)).toEqual([at(3, hour)]);
   });

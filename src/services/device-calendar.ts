@@ -9,50 +9,66 @@ import { KeyValueStore } from '../data/key-value-store';
 import { userKeys } from '../data/stored-keys';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
+import { isSameText, mergeText } from './merge-text';
 
 /** Minutes before midnight: all-day events remind at nine in the morning of the day before */
 const REMINDER = 15 * 60;
 
-/** A bracket that begins no tag, as in "<omar@mail.example>" */
-const BRACKET = /<(?!\/?[a-z][a-z\d]*[\s/>])/gi;
+/** Entries of events that are over for this long are forgotten */
+const LONGEST_MEMORY = 365 * DAY;
 
-/**
- * A text without white space, tags and escapes, for comparing. Phones change blanks and line breaks, some
- * calendars write "<br>" for them, and earlier versions of the app stored "&amp;" as it came.
- */
-const lettersOf = (text: string): string => markupToText(text.replace(BRACKET, '&lt;')).replace(/\s/g, '');
+type Texts = Pick<CalendarEntry, 'title' | 'location' | 'notes' | 'link'>;
 
-/** Lists mark an event as added by title and time alone: its place or notes may have changed */
-const datesOf = ({ title, start, end }: CalendarEntry): string =>
-  JSON.stringify([title, start.getTime(), end.getTime()]);
-
-/**
- * Whether an entry needs no update. `own` has the letters of the places and notes that the app has written. In
- * other texts the user has written too, and they are up to date when they contain the event's.
- */
-const isCurrent = (kept: CalendarEntry, entry: CalendarEntry, own: ReadonlySet<string>): boolean =>
-  datesOf(kept) === datesOf(entry) &&
-  (['location', 'notes'] as const).every((field) => {
-    const [text, wanted] = [lettersOf(kept[field]), lettersOf(entry[field])];
-    return text === wanted || (!own.has(text) && text.includes(wanted));
-  });
-
-/**
- * Texts of an entry in which the user has written. An unknown place counts as the company's former one when the
- * title is unknown too: an earlier version has written the entry then.
- */
-const usersTexts = ({ title, notes, location }: CalendarEntry, own: ReadonlySet<string>): string[] =>
-  [notes, own.has(lettersOf(title)) ? location : ''].filter((text) => !own.has(lettersOf(text)));
-
-/** The notes of an event, with the texts that the user has written into its former entries */
-function notesWith(texts: readonly string[], notes: string): string {
-  const isThere = texts.some((text) => lettersOf(text).includes(lettersOf(notes)));
-  return [...(isThere ? [] : [notes]), ...texts].join('\n\n');
+/** What the app has written into the entry of an event */
+interface WrittenEntry extends Texts {
+  id: string;
+  /** The title in the calendar, which the user may have changed */
+  shownTitle: string;
+  start: Date;
 }
+
+/** By the events' ids */
+type WrittenEntries = Map<number, WrittenEntry>;
+
+const isSameMoment = (one: Date, other: Date): boolean => one.getTime() === other.getTime();
+
+/** An event is in the calendar when its entry has the right time: its place or notes may have changed */
+const isInTime = (kept: CalendarEntry, { start, end }: CalendarEntry): boolean =>
+  isSameMoment(kept.start, start) && isSameMoment(kept.end, end);
+
+/** The texts of an entry, with the company's latest words and all that the user has written */
+const mergeTexts = (kept: Texts, entry: Texts, written?: Texts): Texts => ({
+  title: mergeText(kept.title, written?.title, entry.title, ', '),
+  location: mergeText(kept.location, written?.location, entry.location, ', '),
+  notes: mergeText(kept.notes, written?.notes, entry.notes, '\n\n'),
+  // An entry has room for one link. The user's own one stays.
+  link: kept.link === written?.link ? entry.link : kept.link,
+});
+
+/** What an entry needs to be up to date */
+function changeOf(kept: CalendarEntry, entry: CalendarEntry, written?: Texts): Partial<CalendarEntry> {
+  const texts = Object.entries(mergeTexts(kept, entry, written));
+  const { start, end, isAllDay } = entry;
+  return {
+    ...Object.fromEntries(texts.filter(([field, text]) => text !== kept[field as keyof Texts])),
+    ...(!isInTime(kept, entry) && { start, end, isAllDay }),
+  };
+}
+
+const isCurrent = (kept: CalendarEntry, entry: CalendarEntry, written?: Texts): boolean =>
+  Object.keys(changeOf(kept, entry, written)).length === 0;
+
+/** An entry that has all of the event, though it belongs to another one: the service may list an event twice */
+const twinOf = <Entry extends CalendarEntry>(
+  entry: CalendarEntry,
+  kept: readonly Entry[],
+): Entry | undefined =>
+  kept.find((one) => one.title === entry.title && isInTime(one, entry) && isCurrent(one, entry));
 
 /** The calendar entry for an event */
 interface Plan {
   id: number;
+  name: CalendarEvent['Title'];
   entry: NewCalendarEntry;
   /** The midnight at which the event's day begins in the company's time zone */
   midnight: Date;
@@ -61,22 +77,27 @@ interface Plan {
 }
 
 /**
- * Whether an entry may belong to the event: same title and day, while time and notes may have changed. The
- * company's day may be two days on the phone.
+ * Whether an entry is the one that the app has written. Ids change when a calendar is synchronised, and
+ * another entry may get an old id. So two of id, title and start must agree, and the user may have changed one.
  */
-const isFor = ({ entry, midnight, formerStart }: Plan, { title, start }: CalendarEntry): boolean =>
-  title === entry.title &&
-  (sameDay(start, entry.start) ||
-    (start >= midnight && start.getTime() < midnight.getTime() + DAY) ||
-    start.getTime() === formerStart.getTime());
+function isWritten(entry: KeptCalendarEntry, written: WrittenEntry): 'exactly' | boolean {
+  const [isSameId, isSameTitle] = [entry.id === written.id, entry.title === written.shownTitle];
+  if (!isSameId && !isSameTitle) return false;
+  const isSameStart = isSameMoment(entry.start, written.start);
+  return isSameId && isSameTitle && isSameStart ? 'exactly' : isSameStart || (isSameId && isSameTitle);
+}
 
-/** The event that an entry belongs to. Of several with the same title and day, the nearest in time. */
-function ownerOf(entry: CalendarEntry, plans: readonly Plan[]): Plan | undefined {
-  const distance = (start: Date) => Math.abs(start.getTime() - entry.start.getTime());
+/**
+ * How far an entry is from an event in time. Infinite unless title and day are the same; the company's day may
+ * be two days on the phone.
+ */
+function distanceTo({ entry, midnight, formerStart }: Plan, { title, start }: CalendarEntry): number {
+  if (title !== entry.title) return Infinity;
+  const [distance, formerDistance] = [Math.abs(+entry.start - +start), Math.abs(+formerStart - +start)];
+  const isThatDay = sameDay(start, entry.start) || (start >= midnight && +start < +midnight + DAY);
+  if (!isThatDay && formerDistance !== 0) return Infinity;
   // An entry at the exact start ranks before one at the start that earlier versions used
-  const rank = ({ entry: { start }, formerStart }: Plan) =>
-    distance(start) && Math.min(distance(start), distance(formerStart)) + 1;
-  return plans.filter((plan) => isFor(plan, entry)).sort((one, other) => rank(one) - rank(other))[0];
+  return distance && Math.min(distance, formerDistance) + 1;
 }
 
 /** Adds, updates, finds and removes the company's events in the phone's calendar */
@@ -86,7 +107,7 @@ export class DeviceCalendar {
   private readonly calendar = inject(Device).calendar;
   private readonly store = inject(KeyValueStore);
   private readonly zone = inject(NgZone);
-  private lastRun: Promise<void> = Promise.resolve();
+  private lastRun: Promise<unknown> = Promise.resolve();
   /** Events of the list on screen. Their entries are left alone when another event is added or removed. */
   listed: readonly CalendarEvent[] = [];
 
@@ -100,9 +121,11 @@ export class DeviceCalendar {
 
   /** Whether the calendar has an up-to-date entry for the event; rejects when the calendar can't be read */
   async hasCurrentEntry(event: CalendarEvent): Promise<boolean> {
-    const plans = this.plansOf([event]);
-    const own = await this.ownTexts(plans);
-    return (await this.entriesFor(plans)).some((kept) => isCurrent(kept, plans[0]!.entry, own));
+    const [plan] = this.plansOf([event]);
+    if (!plan) return false;
+    const { kept, owned, written } = await this.read([plan]);
+    const own = owned.get(plan.id);
+    return own ? isCurrent(own, plan.entry, written.get(plan.id)) : !!twinOf(plan.entry, kept);
   }
 
   /**
@@ -111,82 +134,139 @@ export class DeviceCalendar {
    */
   async addedEventIds(events: readonly CalendarEvent[]): Promise<Set<number>> {
     const plans = this.plansOf(events);
-    const known = new Set((await this.entriesFor(plans).catch(() => [])).map(datesOf));
-    return new Set(plans.filter(({ entry }) => known.has(datesOf(entry))).map(({ id }) => id));
+    const found = await this.read(plans).catch(() => undefined);
+    const isAdded = ({ id, entry }: Plan) => {
+      const own = found?.owned.get(id);
+      return own ? isInTime(own, entry) : found && twinOf(entry, found.kept);
+    };
+    return new Set(plans.filter(isAdded).map(({ id }) => id));
   }
 
   /**
-   * Adds missing entries and replaces outdated ones. What the user has written into an entry moves into the new
-   * one. Calls run one after the other; each rejects when the calendar refuses an entry.
+   * Adds missing entries and updates outdated ones. All that the user has written into an entry stays. Rejects
+   * when the calendar refuses an entry.
    */
   add(events: readonly CalendarEvent[]): Promise<void> {
-    // Outside the zone, since no single entry changes the screen
-    const update = () => this.zone.runOutsideAngular(() => this.update(events));
-    const run = this.lastRun.then(update);
+    return this.inTurn(() => this.update(this.plansOf(events)));
+  }
+
+  /**
+   * Removes the event's entry. If the user has written into it, `mayDelete` is asked first. False when the
+   * entry stays.
+   */
+  remove(event: CalendarEvent, mayDelete: () => Promise<boolean>): Promise<boolean> {
+    return this.inTurn(async () => {
+      const [plan] = this.plansOf([event]);
+      if (!plan) return true;
+      const { id, entry } = plan;
+      const { kept, owned, written } = await this.read([plan]);
+      const found = owned.get(id) ?? twinOf(entry, kept);
+      if (!found) return true;
+      const isOwn = (['title', 'location', 'notes'] as const).every((field) =>
+        [written.get(id) ?? entry, entry].some((known) => isSameText(found[field], known[field])),
+      );
+      if (!isOwn && !(await this.zone.run(mayDelete))) return false;
+      await this.calendar.remove(found.id);
+      written.delete(id);
+      this.remember(written);
+      return true;
+    });
+  }
+
+  /** Changes follow each other, outside the zone, since no single entry changes the screen */
+  private inTurn<T>(change: () => Promise<T>): Promise<T> {
+    const run = this.lastRun.then(() => this.zone.runOutsideAngular(change));
     this.lastRun = run.catch(() => undefined);
     return run;
   }
 
-  /** Removes the event's entry: the exact match, else one whose event has changed since */
-  async remove(event: CalendarEvent): Promise<void> {
-    const [plan] = this.plansOf([event]);
-    if (!plan) return;
-    const kept = await this.entriesFor([plan]);
-    const plans = [plan, ...this.namesakesOf([event])];
-    const found =
-      kept.find((other) => datesOf(other) === datesOf(plan.entry)) ??
-      kept.find((other) => ownerOf(other, plans) === plan);
-    if (found) await this.calendar.remove(found.id);
-  }
-
-  private async update(events: readonly CalendarEvent[]): Promise<void> {
-    const plans = this.plansOf(events);
-    const all = [...plans, ...this.namesakesOf(events)];
-    const own = await this.ownTexts(all);
-    const titles = plans.map(({ entry }) => lettersOf(entry.title));
-    void this.store.set(userKeys.calendarTexts, [...new Set([...own, ...titles])]);
-    // Read once for all events: phones read a range of days slowly
-    const kept = await this.entriesFor(plans);
-    const known: CalendarEntry[] = [...kept];
-    const outdated = new Set(
-      kept.filter((former) => !all.some(({ entry }) => isCurrent(former, entry, own))),
-    );
-    for (const { id, entry } of plans) {
-      const isThere = known.some((other) => isCurrent(other, entry, own));
-      const formers = [...outdated].filter((former) => ownerOf(former, all)?.id === id);
-      const texts = formers.flatMap((former) => usersTexts(former, own));
-      if (!isThere) await this.calendar.create({ ...entry, notes: notesWith(texts, entry.notes) });
-      known.push(entry);
-      for (const former of formers) {
-        outdated.delete(former);
-        if (isThere && usersTexts(former, own).length > 0) continue;
-        // Fails in a calendar that others share with the user
-        await this.calendar.remove(former.id).catch((error: unknown) => console.warn('Calendar:', error));
+  private async update(plans: readonly Plan[]): Promise<void> {
+    const { kept, owned, written } = await this.read(plans);
+    try {
+      for (const { id, entry } of plans) {
+        const own = owned.get(id);
+        if (!own && twinOf(entry, kept)) continue;
+        const { title, location, notes, link, start } = entry;
+        const entryId = own
+          ? await this.renew(own, entry, written.get(id))
+          : await this.calendar.create(entry);
+        const shownTitle = own ? mergeTexts(own, entry, written.get(id)).title : title;
+        written.set(id, { id: entryId, shownTitle, title, location, notes, link, start });
+        if (!own) kept.push({ ...entry, id: entryId });
       }
+    } finally {
+      this.remember(written);
     }
   }
 
-  /** Letters of all places and notes that the app has written into the calendar, or is about to write */
-  private async ownTexts(plans: readonly Plan[]): Promise<Set<string>> {
-    const stored = await this.store.get<string[]>(userKeys.calendarTexts);
-    const texts = plans.flatMap(({ entry: { location, notes } }) => ['', location, notes]);
-    return new Set([...(stored ?? []), ...texts.map(lettersOf)]);
+  /** Brings an entry up to date and returns its id */
+  private async renew(own: KeptCalendarEntry, entry: NewCalendarEntry, written?: Texts): Promise<string> {
+    const change = changeOf(own, entry, written);
+    if (Object.keys(change).length === 0) return own.id;
+    const warn = (error: unknown) => console.warn('Calendar:', error);
+    if (!own.repeats && (change.isAllDay ?? own.isAllDay) === own.isAllDay) {
+      const isDone = await this.calendar.update(own.id, change).then(() => true, warn);
+      if (isDone) return own.id;
+    }
+    const id = await this.calendar.create({ ...entry, ...mergeTexts(own, entry, written) });
+    // Fails in a calendar that others share with the user
+    await this.calendar.remove(own.id).catch(warn);
+    return id;
+  }
+
+  private remember(written: WrittenEntries): void {
+    const recent = [...written].filter(([, { start }]) => +start > Date.now() - LONGEST_MEMORY);
+    void this.store.set(userKeys.calendarEntries, new Map(recent));
+  }
+
+  /**
+   * The phone's entries around these events, those that belong to an event by its id, and what the app has
+   * written into them. Read once for all events, since phones read a range of days slowly.
+   */
+  private async read(plans: readonly Plan[]): Promise<{
+    kept: KeptCalendarEntry[];
+    owned: Map<number, KeptCalendarEntry>;
+    written: WrittenEntries;
+  }> {
+    const written =
+      (await this.store.get<WrittenEntries>(userKeys.calendarEntries)) ?? new Map<number, WrittenEntry>();
+    const owned = new Map<number, KeptCalendarEntry>();
+    if (plans.length === 0) return { kept: [], owned, written };
+    const times = plans.flatMap(({ id, entry }) => [
+      entry.start,
+      entry.end,
+      written.get(id)?.start ?? entry.start,
+    ]);
+    const [first, last] = [Math.min(...times.map(Number)), Math.max(...times.map(Number))];
+    const kept = await this.calendar.list(daysLater(new Date(first), -10), daysLater(new Date(last), 10));
+
+    const pairs: { id: number; entry: KeptCalendarEntry; distance: number }[] = [];
+    for (const [id, former] of written)
+      for (const entry of kept) {
+        const match = isWritten(entry, former);
+        if (match) pairs.push({ id, entry, distance: match === 'exactly' ? -2 : -1 });
+      }
+    // An event that a message has opened may have namesakes that the app doesn't know. They keep their entries.
+    const isAlone = plans.length === 1 && !this.listed.some(({ Id }) => Id === plans[0]!.id);
+    for (const plan of [...plans, ...this.namesakesOf(plans)])
+      for (const entry of kept) {
+        const distance = distanceTo(plan, entry);
+        if (distance < (isAlone ? 1 : Infinity)) pairs.push({ id: plan.id, entry, distance });
+      }
+    const taken = new Set<KeptCalendarEntry>();
+    for (const { id, entry } of pairs.sort((one, other) => one.distance - other.distance)) {
+      if (owned.has(id) || taken.has(entry)) continue;
+      owned.set(id, entry);
+      taken.add(entry);
+    }
+    return { kept, owned, written };
   }
 
   /** Other listed events with the same title */
-  private namesakesOf(events: readonly CalendarEvent[]): Plan[] {
-    const ids = new Set(events.map(({ Id }) => Id));
-    const titles = new Set(events.map(({ Title }) => Title));
-    return this.plansOf(this.listed.filter(({ Id, Title }) => titles.has(Title) && !ids.has(Id)));
-  }
-
-  /** Entries in the calendar that may belong to these events */
-  private async entriesFor(plans: readonly Plan[]): Promise<KeptCalendarEntry[]> {
-    if (plans.length === 0) return [];
-    const first = Math.min(...plans.map(({ entry }) => entry.start.getTime()));
-    const last = Math.max(...plans.map(({ entry }) => entry.end.getTime()));
-    const kept = await this.calendar.list(daysLater(new Date(first), -10), daysLater(new Date(last), 10));
-    return kept.filter((entry) => plans.some((plan) => isFor(plan, entry)));
+  private namesakesOf(plans: readonly Plan[]): Plan[] {
+    const ids = new Set(plans.map(({ id }) => id));
+    const names = new Set(plans.map(({ name }) => name));
+    return this.plansOf(this.listed.filter(({ Id, Title }) => names.has(Title) && !ids.has(Id)));
   }
 
   /** Leaves out events whose dates can't be read */
@@ -208,7 +288,7 @@ export class DeviceCalendar {
         ...times,
         ...(times.isAllDay && { reminder: REMINDER }),
       };
-      return [{ id: event.Id, entry, midnight, formerStart }];
+      return [{ id: event.Id, name: event.Title, entry, midnight, formerStart }];
     });
   }
 }

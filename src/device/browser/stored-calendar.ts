@@ -1,4 +1,4 @@
-import { createStore, del, set, values } from 'idb-keyval';
+import { createStore, del, get, set, values } from 'idb-keyval';
 import type { KeptCalendarEntry, PhoneCalendar } from '../device';
 
 /**
@@ -19,10 +19,8 @@ export function storedCalendar(
   let opened: ReturnType<typeof createStore> | undefined;
   const store = () => (opened ??= createStore('phone-calendar', 'entries'));
   const hasAccess = () => Promise.resolve(access() !== 'denied');
-  const change = async (run: () => Promise<void>) => {
-    if (access() !== 'given') throw new Error('The calendar takes no changes');
-    await run();
-  };
+  const change = <T>(run: () => Promise<T>): Promise<T> =>
+    access() === 'given' ? run() : Promise.reject(new Error('The calendar takes no changes'));
   return {
     requestAccess: () => {
       note('calendar permission');
@@ -40,6 +38,14 @@ export function storedCalendar(
         note('create entry', entry);
         const id = `${Date.now()} ${Math.random()}`;
         await set(id, { ...entry, id }, store());
+        return id;
+      }),
+    update: (id, fields) =>
+      change(async () => {
+        note('update entry', { id, ...fields });
+        const entry = await get<KeptCalendarEntry>(id, store());
+        if (!entry) throw new Error('The entry is gone');
+        await set(id, { ...entry, ...fields }, store());
       }),
     remove: (id) =>
       change(async () => {

@@ -11,14 +11,16 @@ const entry = {
   link: '',
 };
 
+/** What the plugin returns for an entry without texts */
+const plain = { id: '7', location: null, description: null, url: null, isPartOfSeries: false };
+
 it("converts all-day entries to the plugin's format and back", () => {
   const options = eventOptions({ ...entry, reminder: 900 });
   expect(options).toMatchObject({ startDate: +day(3), endDate: +day(5), alerts: [-900] });
   expect(options).not.toHaveProperty('url');
 
-  const listed = { id: '7', title: 'Results', location: null, description: null, isAllDay: true };
-  const { title, location, notes, start, end } = entry;
-  const kept = { id: '7', title, location, notes, start, end };
+  const listed = { ...plain, title: 'Results', isAllDay: true };
+  const kept = { ...entry, id: '7', repeats: false };
   const onAndroid = { startDate: Date.UTC(2027, 4, 3), endDate: Date.UTC(2027, 4, 6) };
   expect(keptEntry({ ...listed, ...onAndroid }, false)).toEqual(kept);
   for (const endDate of [+day(6) - 1000, +day(5)]) {
@@ -30,16 +32,14 @@ it('leaves times as they are', () => {
   const timed = { ...entry, start: day(3, 14), end: day(3, 15), isAllDay: false, link: 'https://a.example/' };
   const { startDate = 0, endDate = 0, url } = eventOptions(timed);
   expect(url).toBe('https://a.example/');
-  const listed = {
-    id: '7',
-    title: '',
-    location: null,
-    description: null,
-    isAllDay: false,
-    startDate,
-    endDate,
-  };
-  expect(keptEntry(listed, false)).toMatchObject({ start: day(3, 14), end: day(3, 15) });
+  expect(keptEntry({ ...plain, title: '', isAllDay: false, startDate, endDate }, false)).toMatchObject({
+    start: day(3, 14),
+    end: day(3, 15),
+  });
+});
+
+it('changes only the fields that are named', () => {
+  expect(eventOptions({ notes: '' })).toEqual({ description: '' });
 });
 
 it('splits long ranges into consecutive periods', () => {

@@ -25,8 +25,10 @@ export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
     return [...found.values()];
   },
   create: async (entry) => {
-    await Calendar.createEvent(eventOptions(entry));
+    const { id } = await Calendar.createEvent({ ...eventOptions(entry), title: entry.title });
+    return id ?? '';
   },
+  update: (id, change) => Calendar.modifyEvent({ ...eventOptions(change), id }),
   remove: (id) => Calendar.deleteEvent({ id }),
 });
 
@@ -45,26 +47,36 @@ const nextDay = (date: Date, days = 1): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 
 /**
- * An entry in the plugin's format, where an all-day entry ends on its last day, not at the midnight after it
+ * Fields of an entry in the plugin's format, where an all-day entry ends on its last day, not at the midnight
+ * after it
  */
-export function eventOptions(entry: NewCalendarEntry): CreateEventOptions {
+export function eventOptions(entry: Partial<NewCalendarEntry>): Partial<CreateEventOptions> {
   const { title, location, notes, start, end, isAllDay, link, reminder } = entry;
-  return {
+  const options = {
     title,
     location,
     description: notes,
-    startDate: start.getTime(),
-    endDate: (isAllDay ? nextDay(end, -1) : end).getTime(),
+    startDate: start?.getTime(),
+    endDate: (isAllDay && end ? nextDay(end, -1) : end)?.getTime(),
     isAllDay,
-    ...(link && { url: link }),
+    url: link || undefined,
     // Minutes relative to the start, so a reminder before it is negative
-    ...(reminder !== undefined && { alerts: [-reminder] }),
+    alerts: reminder === undefined ? undefined : [-reminder],
   };
+  return Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined));
 }
 
 type Listed = Pick<
   CalendarEvent,
-  'id' | 'title' | 'location' | 'description' | 'startDate' | 'endDate' | 'isAllDay'
+  | 'id'
+  | 'title'
+  | 'location'
+  | 'description'
+  | 'url'
+  | 'startDate'
+  | 'endDate'
+  | 'isAllDay'
+  | 'isPartOfSeries'
 >;
 
 /**
@@ -73,8 +85,9 @@ type Listed = Pick<
  */
 export function keptEntry(event: Listed, ios: boolean): KeptCalendarEntry {
   const [start, end] = [new Date(event.startDate), new Date(event.endDate)];
-  const { id, title, location, description, isAllDay } = event;
-  const entry = { id, title, location: location ?? '', notes: description ?? '', start, end };
+  const { id, title, location, description, url, isAllDay, isPartOfSeries: repeats } = event;
+  const texts = { title, location: location ?? '', notes: description ?? '', link: url ?? '' };
+  const entry = { id, ...texts, start, end, isAllDay, repeats };
   if (!isAllDay) return entry;
   return ios
     ? { ...entry, start: nextDay(start, 0), end: nextDay(end) }

@@ -64,17 +64,11 @@ export class DownloadConfirm implements LoadingPage {
 
   private async addEvents(): Promise<void> {
     const event = this.eventData();
-    const { listed } = this.deviceCalendar;
-    if (this.isOne && (!event || listed.some(({ Id }) => Id === event.Id)))
-      return event && this.addEventToDeviceCalendar([event]);
-    this.helper.showLoading(this);
-    if (event && this.isOne) {
-      // A message has opened the event. An entry of its name and day may belong to another one. Asked once
-      // only, since the event is added without an answer too.
-      const others = await this.service.getAllEventData('upcoming', 0);
-      if (Array.isArray(others)) this.deviceCalendar.listed = [...listed, ...others];
-      return this.addEventToDeviceCalendar([event]);
+    if (this.isOne) {
+      if (event) await this.addEventToDeviceCalendar([event]);
+      return;
     }
+    this.helper.showLoading(this);
     const events = await this.service.getAllUpcomingData();
     if (Array.isArray(events) && events.length > 0) return this.addEventToDeviceCalendar(events);
     this.closeModal();

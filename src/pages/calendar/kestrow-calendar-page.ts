@@ -210,8 +210,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       if (!(await this.deviceCalendar.requestAccess()))
         return explainCalendarAccess(this.globals, this.device);
       const isThere = this.downloaded.has(Id);
-      if (isThere) await this.deviceCalendar.remove(event);
-      else await this.deviceCalendar.add([event]);
+      if (!isThere) await this.deviceCalendar.add([event]);
+      else if (!(await this.deviceCalendar.remove(event, () => this.askToDelete(event)))) return;
       if (isThere) this.downloaded.delete(Id);
       else this.downloaded.add(Id);
       this.checkAllAdded();
@@ -223,6 +223,14 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     } finally {
       this.changing.delete(Id);
     }
+  }
+
+  private askToDelete({ Title }: CalendarEvent): Promise<boolean> {
+    const [question, ok] = [
+      this.helper.getPhrase('DeleteSelectedItems', 'Settings'),
+      this.helper.getPhrase('Delete'),
+    ];
+    return this.helper.confirm(Title, question, undefined, ok);
   }
 
   private tell = (message: string): Promise<void> =>
