@@ -225,7 +225,10 @@ test('a web page opens in the in-app browser, and offline from the device withou
 });
 
 test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app }) => {
+  const pages = '2 0 obj <</Type /Pages /Kids [] /Count 0>> endobj';
+  const empty = `%PDF-1.4\n1 0 obj <</Type /Catalog /Pages 2 0 R>> endobj\n${pages}\ntrailer <</Root 1 0 R>>`;
   await app.page.route('**/broken.pdf', (route) => route.fulfill({ body: '<!doctype html>' }));
+  await app.page.route('**/empty.pdf', (route) => route.fulfill({ body: empty }));
   await app.open({ device: 'android' });
   const show = (address: string) =>
     app.runAfterTap(({ helper, page }, file) => {
@@ -243,6 +246,10 @@ test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app
   expect(await called()).toEqual([]);
   await viewer.getByRole('button', { name: 'Back' }).click();
   await expect.poll(called).toEqual(['onBackFromDocView']);
+  await show('/empty.pdf');
+  await expect(viewer.getByText('No data available.')).toBeVisible();
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect(viewer).toHaveCount(0);
   await show('/broken.pdf');
   await expect(viewer.getByText('No data available.')).toBeVisible();
 
