@@ -67,6 +67,27 @@ test('a download that was moved to the background opens nothing, and the next ta
   expect(await fetched(app)).toHaveLength(1);
 });
 
+test('a second tap while the progress opens is ignored', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.hold(picture);
+  await app.runAfterTap(({ helper, page }) => {
+    const source = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
+    const open = () => void helper.openDocument(page, source, { title: 'Solar park' });
+    open();
+    const opening = new MutationObserver(() => {
+      if (!document.querySelector('ion-modal')) return;
+      opening.disconnect();
+      open();
+    });
+    opening.observe(document.body, { childList: true, subtree: true });
+  });
+  const progress = app.page.getByRole('progressbar');
+  await expect(progress).toBeVisible();
+  // A second one would open 400 ms after the tap
+  await app.page.waitForTimeout(800);
+  await expect(progress).toHaveCount(1);
+});
+
 test('a cancelled download leaves nothing behind', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.hold(picture);

@@ -52,6 +52,7 @@ export class DocumentOpener implements LoadingPage {
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
   private readonly latest = new LatestLoad();
+  private showsProgress = false;
 
   /** Opens an address directly, and a document from the device after its download */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
@@ -108,13 +109,14 @@ export class DocumentOpener implements LoadingPage {
     // A document that arrives at once needs no progress. Until then, the next tap may choose another one.
     const late = new Promise<'late'>((resolve) => setTimeout(resolve, 400, 'late'));
     const isComplete = await Promise.race([download.done, late]);
-    if (!isCurrent() || pageLeft?.aborted) return undefined;
+    // While the progress opens, a second tap can still meet the page below
+    if (!isCurrent() || this.showsProgress || pageLeft?.aborted) return undefined;
     if (isComplete !== 'late') return isComplete;
     const params = { download, title, showFooter };
-    const outcome = await this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, {
-      cssClass: 'sheet',
-      label: title,
-    });
+    const look = { cssClass: 'sheet', label: title };
+    this.showsProgress = true;
+    const closing = this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, look);
+    const outcome = await closing.finally(() => (this.showsProgress = false));
     return outcome?.data?.complete;
   }
 
