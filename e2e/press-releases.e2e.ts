@@ -156,6 +156,21 @@ test('a release keeps its text direction and the shape of its pictures, and link
   expect(await app.phoneCalls('system browser')).toEqual([address]);
 });
 
+test('a wide table fades where it is cut off', async ({ app }) => {
+  const Message = `<p>الأرباح ارتفعت.</p><table><tr>${'<td>4,203</td><td>3,836</td><td>-9.6%</td>'.repeat(4)}</tr></table>`;
+  await app.serviceShould({ path: 'v1/pressreleases/2', text: JSON.stringify({ Message }) });
+  await app.open({ device: 'android', language: 'ar-ae' });
+  await openList(app);
+  await app.rowTitles.first().click();
+  const table = app.top.locator('app-markup .wide');
+  await expect(table).toHaveCSS('mask-image', /gradient/);
+  const fading = () =>
+    table.evaluate(({ style }) => ['--left', '--right'].map((side) => style.getPropertyValue(side)));
+  await expect.poll(fading).toEqual(['32px', '0px']);
+  await table.evaluate((frame) => frame.scrollTo({ left: -frame.scrollWidth }));
+  await expect.poll(fading).toEqual(['0px', '32px']);
+});
+
 test('a search sends one request, and closing it restores the list', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);

@@ -6,6 +6,7 @@ import { Helper } from '../../helper/helper';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
 import { StaticContentService } from '../../services/static-content-service';
 import { LoadingContentAnimation } from '../../widgets/loading-content/loading-content-animation';
+import { loadCleaner } from '../../widgets/markup/markup';
 import { CompanyText } from '../../widgets/tabbed-text/company-text';
 import { SectionHeader } from './section-header';
 
@@ -39,6 +40,10 @@ interface Text {
     }
   `,
   styles: `
+    :host {
+      display: block;
+    }
+
     app-loading-content-animation {
       display: block;
       max-height: 140px;
@@ -46,6 +51,8 @@ interface Text {
       overflow: hidden;
     }
   `,
+  // Space for a short text per tab, so that less moves when they arrive one after the other
+  host: { '[style.min-height.px]': 'texts.length < tabs.length ? tabs.length * 160 : null' },
 })
 export class CompanyTexts implements OnInit {
   /** Name of the entry in the company settings and of the folder on the service */
@@ -67,8 +74,8 @@ export class CompanyTexts implements OnInit {
   private answeredAt?: number;
 
   constructor() {
-    // Loads beside the texts, which would be empty cards until it is there
-    void import('../../widgets/markup/clean-html');
+    // The texts would be empty cards until it is there
+    void loadCleaner();
     askAgain(
       () => this.texts.some(({ html }) => !html),
       () => this.load(),
@@ -85,7 +92,7 @@ export class CompanyTexts implements OnInit {
     void this.load();
   }
 
-  private get tabs(): ContentTabConfig[] {
+  protected get tabs(): ContentTabConfig[] {
     return contentModule(this.globals, 'staticcontent', this.module())?.tabs ?? [];
   }
 

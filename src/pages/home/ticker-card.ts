@@ -32,11 +32,6 @@ export class TickerCard {
   protected activeSlide = 0;
   protected readonly isTablet = this.globals.isTablet;
 
-  /** On phones the dots of many shares would leave no space for a name beside them */
-  protected get hasCornerDots(): boolean {
-    return this.isTablet || this.ticker.slides.length < 6;
-  }
-
   private get showsValueTraded(): boolean {
     return this.globals.configData?.common?.showTickerValueTraded === true;
   }

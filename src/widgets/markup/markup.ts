@@ -2,6 +2,7 @@ import {
   Component,
   ElementRef,
   Injector,
+  NgZone,
   effect,
   inject,
   input,
@@ -19,6 +20,11 @@ import { scopedStyle } from './scoped-style';
 
 /** The sanitiser, loaded with the first text from outside, since the first screen doesn't need it */
 const cleaner = signal<((html: string) => DocumentFragment) | undefined>(undefined);
+
+/** Pages whose texts are on their way can call this, so that the sanitiser loads beside them */
+export async function loadCleaner(): Promise<void> {
+  if (!cleaner()) cleaner.set((await import('./clean-html')).cleanHtml);
+}
 
 /** Parses a text of the build, which needs no sanitising */
 function read(html: string): DocumentFragment {
@@ -65,6 +71,7 @@ export class Markup implements OnInit {
 
   private readonly device = inject(Device);
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** Unique class that limits the text's own styles to this element */
   private readonly ownClass = `text-${++count}`;
@@ -78,8 +85,7 @@ export class Markup implements OnInit {
   }
 
   ngOnInit(): void {
-    if (!this.packaged() && !cleaner())
-      void import('./clean-html').then((file) => cleaner.set(file.cleanHtml));
+    if (!this.packaged()) void loadCleaner();
   }
 
   /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
@@ -101,11 +107,7 @@ export class Markup implements OnInit {
       frame.className = 'wide';
       table.replaceWith(frame);
       frame.append(table);
-      const fade = () => fadeEdges(frame);
-      frame.addEventListener('scroll', fade);
-      const resizing = new ResizeObserver(fade);
-      resizing.observe(frame);
-      resizing.observe(table);
+      fadeEdges(frame, this.zone);
     }
     // Without `href` browsers don't treat an element as a link: it needs a role and the keyboard focus
     for (const link of content.querySelectorAll('a:not([href], [name], [data-place])')) {
