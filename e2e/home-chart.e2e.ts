@@ -33,6 +33,17 @@ test('a company can have a chart of one month instead', async ({ app }) => {
   expect(await asked(app)).toEqual([expect.stringMatching(/chartdata\/40110\/\d{8}\/\d{8}$/)]);
 });
 
+test('the dates of the chart have the company’s own form', async ({ app }) => {
+  const dateFormatMask = { 'en-gb': { shortDateFormat: 'yyyy.mm.dd' } };
+  await app.open({ device: 'ipad', settings: { dateFormatMask } });
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+  await app.top
+    .locator('app-ticker-chart .finger')
+    .first()
+    .click({ position: { x: 300, y: 60 } });
+  await expect(app.top.locator('.bubble')).toHaveText(/^20\d\d\.\d\d\.\d\d \d\d:\d\d/);
+});
+
 test('the chart has the currency of the price above it, or is empty', async ({ app }) => {
   const yen = { generalSettings: { currency: { isDefault: false, value: 'JPY' } } };
   await app.open({ device: 'ipad' });

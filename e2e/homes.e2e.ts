@@ -248,3 +248,23 @@ test("the system's bars can be read on a dark home, under a header and on a whit
   await app.run(({ globals, nav }) => void nav.openModal(globals.root!.findPage('WellcomePage')!));
   await expect.poll(letters).toEqual({ top: 'dark', bottom: 'dark' });
 });
+
+for (const [name, hasIcon] of [
+  ['HomePage', false],
+  ['ZUDUZHomePage', true],
+] as const) {
+  test(`an Android’s mail about a film from a message has ${hasIcon ? 'an' : 'no'} icon: ${name}`, async ({
+    app,
+  }) => {
+    await app.open({ device: 'android', settings: home(name) });
+    await app.settled();
+    await app.registerForPush();
+    const pushData = { module: 'media', MsgId: 1, FileName: '/assets/company/icon.png', Title: 'Solar park' };
+    await app.raise('push', { text: 'News', data: { pushData }, foreground: false });
+    await app.documentViewer.getByRole('button', { name: 'Share' }).click();
+    await app.page.getByRole('button', { name: 'Send via Email' }).click();
+    await expect.poll(() => app.phoneCalls('e-mail')).toHaveLength(1);
+    const [mail] = (await app.phoneCalls('e-mail')) as { body: string }[];
+    expect(mail!.body.includes('appicon.png')).toBe(hasIcon);
+  });
+}

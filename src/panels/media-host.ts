@@ -8,6 +8,8 @@ export interface SharedMedia {
   address: string;
   /** Text of the link in mails; the address if there is none */
   linkText?: string;
+  /** Mails have the application's icon on every phone, not only on iPhones */
+  hasIcon?: boolean;
 }
 
 /** Base of the pages with recorded calls and films: shares them */
@@ -16,13 +18,13 @@ export abstract class MediaHost extends DocumentHost {
 
   protected override get sharedDocument(): SharedDocument | undefined {
     if (!this.sharedMedia) return undefined;
-    const { category, date, name, address, linkText } = this.sharedMedia;
+    const { category, date, name, address, linkText, hasIcon } = this.sharedMedia;
     const follow = `${this.helper.getPhrase('Follow', 'Calendar')} ${this.companyName}`;
     return {
       text: [category, date, name].filter(Boolean).join(' - '),
       textFor: { email: name },
       address,
-      mail: { lines: [date, '', { link: address, text: linkText }, '', follow, ''] },
+      mail: { lines: [date, '', { link: address, text: linkText }, '', follow, ''], hasIcon },
     };
   }
 }

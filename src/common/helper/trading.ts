@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig, MarketConfig } from '../records';
-import { dateText } from './dates';
+import { dateText, type DateValue } from './dates';
 import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
 
@@ -11,7 +11,7 @@ type MarketId = number | string | undefined;
  * Date and time of a price in the exchange's time zone. Empty when they can't be read, so that the price
  * still shows.
  */
-export function priceTime(globals: GlobalVars, value: string | undefined): string {
+export function priceTime(globals: GlobalVars, value: DateValue): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
   return `${dateText(globals, value, shortDateFormat)} ${dateText(globals, value, timeFormat)}`.trim();
 }

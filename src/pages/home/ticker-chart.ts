@@ -1,5 +1,6 @@
 import { Component, inject, input, type OnChanges } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
+import { priceTime } from '../../common/helper/trading';
 import { Helper } from '../../helper/helper';
 import type { SeriesPoint } from '../../services/chart-series';
 import { whyMissing, type Missing } from '../../data/list-of';
@@ -99,7 +100,6 @@ export class TickerChart implements OnChanges {
     ]);
     const hasLine = isToday && PrevClose > 0;
     const labelMask = isToday ? timeFormat : helper.getDateFormatWithoutYear();
-    const titleMask = isToday ? `${shortDateFormat} ${timeFormat}` : shortDateFormat;
 
     this.series = [{ id: 'price', name, kind: 'area', fill: 'fade', hasDot: true, color, points, format }];
     this.settings = {
@@ -113,7 +113,7 @@ export class TickerChart implements OnChanges {
         line: { value: PrevClose, label: format(PrevClose), color: 'red' },
       }),
       bubble: ({ x, values }) => ({
-        title: helper.dateFormat(x, titleMask),
+        title: isToday ? priceTime(globals, x) : helper.dateFormat(x, shortDateFormat),
         rows: [{ id: 'price', name, color, value: format(values[0]?.[0] ?? 0) }],
       }),
     };

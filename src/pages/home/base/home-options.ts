@@ -17,6 +17,8 @@ export interface HomeOptions {
   isUnderStatusBar?: boolean;
   /** On the home, the back key asks whether to leave the app and doesn't close overlays */
   keepsOverlays?: boolean;
+  /** Mails about a film from a push message end with the application's icon on Android too */
+  mailsIcon?: boolean;
   prices?: HomePrices;
   menu?: HomeMenu;
 }

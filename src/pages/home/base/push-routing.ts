@@ -13,7 +13,7 @@ export class PushRouting {
   private readonly media = inject(MediaMessage);
   private readonly pages = inject(PageStack);
 
-  async open(payload: PushPayload, { calendarDetail }: HomeOptions): Promise<void> {
+  async open(payload: PushPayload, options: HomeOptions): Promise<void> {
     const { isOnline, docView, homepage } = this.globals;
     if (!isOnline) return;
     // Closes the document viewer before the modals, since its menu has to close first
@@ -22,8 +22,8 @@ export class PushRouting {
     homepage?.hideLeftMenu();
 
     const target = messageTarget(payload.module);
-    if (target === 'media item') return this.media.open(payload);
-    const name = target === 'calendar detail' ? calendarDetail : target;
+    if (target === 'media item') return this.media.open(payload, options);
+    const name = target === 'calendar detail' ? options.calendarDetail : target;
     const page = name && this.globals.root?.findPage(name);
     if (!page) return;
     if (target === 'PushMessageComponent') await this.pages.openModal(page, { pushData: payload });

@@ -37,6 +37,7 @@ export class ZUDUZHomePage extends HomeBase {
     offersDownloadByLanguage: true,
     isUnderStatusBar: true,
     keepsOverlays: true,
+    mailsIcon: true,
     prices: { hasExtras: true },
     menu: { isFlat: true, isForPhones: true },
   };
