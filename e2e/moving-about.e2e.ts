@@ -184,19 +184,18 @@ test('a double tap counts once, and a second "Back" counts while the last page s
   const tapTwice = async (button: Locator, pause: number) => {
     const { x, y, width, height } = (await button.boundingBox())!;
     const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2);
-    await tap();
-    await app.page.waitForTimeout(pause);
-    await tap();
+    // Not one after the other, since a busy browser answers late
+    await Promise.all([tap(), app.page.waitForTimeout(pause).then(tap)]);
     await app.settled();
   };
   // The menu has "Log In" at the same place
-  await tapTwice(app.top.getByRole('button', { name: 'Menu' }), 200);
+  await tapTwice(app.top.getByRole('button', { name: 'Menu' }), 120);
   expect(await pages()).toBe(1);
   await app.page.keyboard.press('Escape');
   await expect(app.page.locator('#velt-leftmenu')).toBeHidden();
 
   for (const [pause, left] of [
-    [200, 2],
+    [120, 2],
     [450, 1],
   ] as const) {
     await app.openModule('settings');
@@ -206,6 +205,30 @@ test('a double tap counts once, and a second "Back" counts while the last page s
     await expect.poll(pages).toBe(left);
     await app.run(({ nav }) => nav.popToHome());
   }
+});
+
+test('a double tap on "Cancel" opens no page below the menu that closes', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.button('Share').tap();
+  const cancel = app.page.locator('ion-action-sheet').getByRole('button', { name: 'Cancel' });
+  await cancel.evaluate(async (button) => {
+    const { y, height } = button.getBoundingClientRect();
+    const place = { clientX: 100, clientY: y + height / 2, bubbles: true, composed: true, detail: 1 };
+    const tap = () => {
+      const target = document.elementFromPoint(place.clientX, place.clientY)!;
+      target.dispatchEvent(new MouseEvent('click', place));
+      return target;
+    };
+    const closed = new Promise((resolve) =>
+      document.addEventListener('ionActionSheetDidDismiss', () => setTimeout(resolve), { once: true }),
+    );
+    tap();
+    await closed;
+    if (!tap().closest('app-quick-menu button')) throw new Error('No tile lies below "Cancel"');
+  });
+  await app.settled();
+  await isAtHome(app);
 });
 
 test('"Back" and the back key at once go back one page', async ({ app }) => {

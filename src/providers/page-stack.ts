@@ -40,6 +40,8 @@ interface Level {
   closesAlone?: boolean;
   /** The stack's visible page */
   page?: Element;
+  /** The page that takes taps, until "Back" is tapped there */
+  pageInPlace?: Element;
 }
 
 /** Milliseconds after which a new page has slid into place, and no second click of a double tap follows */
@@ -64,9 +66,6 @@ export class PageStack implements Navigation, Popovers {
   /** While a page is opening: the page from which it was opened, and the page that was tapped since */
   private choiceMadeOn?: Element;
   private tappedPage?: Element | null;
-  /** The page whose "Back" was tapped last, and whether that first tap is still to be followed */
-  private backTappedOn?: Element | null;
-  private isFirstTap = false;
   private popping?: Promise<void>;
   private opening?: PageLoader;
   private presenting?: Promise<unknown>;
@@ -79,12 +78,7 @@ export class PageStack implements Navigation, Popovers {
       // In the capture phase, to run before the page's own handlers
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
-      listen('click', (target) => {
-        const page = target.closest('.ion-page');
-        this.tappedPage = this.pushing && page;
-        this.isFirstTap = this.backTappedOn !== page;
-        this.backTappedOn = target.closest('ion-back-button') ? page : undefined;
-      });
+      listen('click', (target) => (this.tappedPage = this.pushing && target.closest('.ion-page')));
       listen('ionViewWillEnter', (page) => {
         this.comesIntoSight(page);
         setTimeout(() => this.takesTaps(page), IN_PLACE);
@@ -176,13 +170,13 @@ export class PageStack implements Navigation, Popovers {
   private guardBack(level: Level, navElement: HTMLIonNavElement): void {
     const pop = navElement.pop.bind(navElement);
     navElement.pop = async (options, ...more) => {
-      // "Back" on a page that has just come into sight counts, although the last page still slides away. The
-      // second tap of a double tap doesn't.
-      const isNewChoice = this.isFirstTap && !!this.backTappedOn && this.backTappedOn === level.page;
-      this.isFirstTap = false;
       await this.arrived();
-      const hasStepped = [...this.steps].some(([place, step]) => level.page?.contains(place) && step());
-      return hasStepped || pop(isNewChoice ? { ...options, skipIfBusy: false } : options, ...more);
+      if ([...this.steps].some(([place, step]) => level.page?.contains(place) && step())) return true;
+      // The framework ignores "Back" while the last page still slides away. On a page that takes taps it counts,
+      // once.
+      const counts = !this.popping && !!level.pageInPlace && level.pageInPlace === level.page;
+      level.pageInPlace = undefined;
+      return pop(counts ? { ...options, skipIfBusy: false } : options, ...more);
     };
   }
 
@@ -357,7 +351,10 @@ export class PageStack implements Navigation, Popovers {
    * that.
    */
   private takesTaps(page: Element): void {
-    if (this.levelOf(page).page === page) (page as HTMLElement).style.removeProperty('pointer-events');
+    const level = this.levelOf(page);
+    if (level.page !== page) return;
+    level.pageInPlace = page;
+    (page as HTMLElement).style.removeProperty('pointer-events');
   }
 
   private entered(page: Element): void {

@@ -1,38 +1,56 @@
 /** Milliseconds between the taps of a double tap, or from the new page's appearance to the second one */
 const DOUBLE_TAP = 400;
-/** Pixels between them */
+/** Milliseconds after which a second tap on "Back" goes back one more page */
+const SECOND_BACK = 300;
+/** Pixels between the taps */
 const FINGER = 40;
-const BACK = 'ion-back-button';
-const MENU = '[slot=start] button, .home-menu-button';
+/** What lies above each other: dialogs, the side menu with the button that closes it, pages */
+const LAYERS = [
+  'ion-modal, ion-popover, ion-action-sheet, ion-alert',
+  'app-side-menu-panel, .page-cover',
+  'ion-nav',
+];
+
+interface Tap {
+  event: MouseEvent;
+  layer?: string;
+  isBack: boolean;
+}
 
 /**
- * The second tap of a double tap on "Back" or "Menu" may land on another button, which the first one has brought to
- * the same place: the home's "Menu" after "Back", "Log In" after "Menu". Such a tap is ignored.
+ * The second tap of a double tap may land on something that the first one has brought to the same place: the home's
+ * "Menu" after "Back", "Log In" in the menu that has opened, a row below a menu that has closed. Such a tap is ignored.
+ * Quick taps within a page or a dialog all count.
  */
 export function ignoreSecondTaps(): void {
-  let first: MouseEvent | undefined;
-  let button: Element | null = null;
-  let since = 0;
-  document.addEventListener('ionViewWillEnter', () => (since = performance.now()), true);
-  document.addEventListener(
+  let first: Tap | undefined;
+  let pageEntered = 0;
+  // On the window, so that ignored taps reach no other listener
+  window.addEventListener('ionViewWillEnter', () => (pageEntered = performance.now()), true);
+  window.addEventListener(
     'click',
-    (tap) => {
-      const tapped = (tap.target as Element).closest(`${BACK}, ${MENU}`);
-      // `PageStack` decides about "Back" after "Back"
-      const isSame = tapped === button || [tapped, button].every((one) => one?.matches(BACK));
-      if (first && !isSame && tap.timeStamp - since < DOUBLE_TAP && isAtSamePlace(first, tap)) {
-        tap.preventDefault();
-        tap.stopImmediatePropagation();
-      } else {
-        first = tapped ? tap : undefined;
-        button = tapped;
-        since = tap.timeStamp;
-      }
+    (event) => {
+      const target = event.target as Element;
+      const tap = {
+        event,
+        layer: LAYERS.find((layer) => target.closest(layer)),
+        isBack: !!target.closest('ion-back-button'),
+      };
+      if (first && isSecond(first, tap, pageEntered)) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      } else first = tap;
     },
     true,
   );
 }
 
-/** Clicks by keyboard and screen reader have no place, and 0 as `detail` */
-const isAtSamePlace = (one: MouseEvent, other: MouseEvent): boolean =>
-  other.detail > 0 && Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY) < FINGER;
+function isSecond(first: Tap, tap: Tap, pageEntered: number): boolean {
+  const { clientX, clientY, timeStamp, detail } = tap.event;
+  // Clicks by keyboard and screen reader have no place, and 0 as `detail`
+  if (!detail || Math.hypot(clientX - first.event.clientX, clientY - first.event.clientY) > FINGER)
+    return false;
+  if (first.isBack && tap.isBack) return timeStamp - first.event.timeStamp < SECOND_BACK;
+  const isElsewhere = first.isBack || (!!first.layer && !!tap.layer && first.layer !== tap.layer);
+  return isElsewhere && timeStamp - Math.max(first.event.timeStamp, pageEntered) < DOUBLE_TAP;
+}
