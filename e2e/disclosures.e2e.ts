@@ -17,6 +17,23 @@ test('disclosures appear by year while the page scrolls, none twice and none mis
   expect(await app.rowTitles.allInnerTexts()).toEqual(titles);
 });
 
+test('a day with more disclosures than a page doesn’t end the list @tablet', async ({ app, page }) => {
+  const notices = Array.from({ length: 180 }, (_, at) => ({
+    Title: `Notice ${at}`,
+    PublishDate: `2026-03-${at < 5 ? '06' : at < 155 ? '05' : '04'}T08:00:00`,
+  }));
+  await page.route('**/regulatorydisclosures/**', (route) => {
+    const [count, day] = new URL(route.request().url()).pathname.split('/').slice(-2) as [string, string];
+    const isWanted = ({ PublishDate }: { PublishDate: string }) =>
+      !day || PublishDate.slice(0, 10).replaceAll('-', '') <= day;
+    return route.fulfill({ json: notices.filter(isWanted).slice(0, Number(count)) });
+  });
+  await app.open({ device: app.isTablet ? 'ipad' : 'iphone' });
+  await app.openModule('disclosures');
+  await app.scrollToEnd(app.rowTitles, notices.length);
+  expect(await app.rowTitles.allInnerTexts()).toEqual(notices.map(({ Title }) => Title));
+});
+
 test('paging through disclosures by date finds all of them, also several of one day', async ({ request }) => {
   const ask = async (count: number, cursor = '') => {
     const answer = await request.get(

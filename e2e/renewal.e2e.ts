@@ -180,3 +180,17 @@ for (const [module, path] of [
     await expect.poll(async () => (await app.requests(path)).length).toBeGreaterThan(before);
   });
 }
+
+test('a page fills by itself after a dead line that the phone reports as connected', async ({
+  app,
+  page,
+}) => {
+  await app.open({ device: 'iphone', defaults: { common: { requestTimeout: 500 } } });
+  await app.settled();
+  // Requests are neither answered nor refused
+  await page.route('**/service/**', () => {});
+  await app.openModule('disclosures');
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
+  await page.unroute('**/service/**');
+  await expect(app.rowTitles.first()).toBeVisible({ timeout: 15_000 });
+});

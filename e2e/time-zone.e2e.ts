@@ -1,3 +1,4 @@
+import type { Response } from '@playwright/test';
 import type { CalendarEvent } from '../src/services/calendar-service';
 import { expect, test, type App } from './app';
 
@@ -15,16 +16,19 @@ test('in New York entries have the dates that the service sent', async ({ app, p
   await app.open({ device: 'android' });
   for (const [module, path, fields] of dated) {
     const days: string[] = [];
-    const note = async (answer: { url(): string; json(): Promise<unknown> }) => {
-      const list = answer.url().includes(path) ? await answer.json().catch(() => null) : null;
+    const note = async (answer: Response) => {
+      const list: unknown = answer.url().includes(path) ? await answer.json() : null;
       for (const entry of Array.isArray(list) ? (list as Record<string, unknown>[]) : [])
         for (const field of fields) days.push(String(entry[field]).replace(/\D/g, '').slice(0, 8));
     };
-    page.on('response', note);
+    const notes: Promise<void>[] = [];
+    const read = (answer: Response) => void notes.push(note(answer));
+    page.on('response', read);
     await app.openModule(module);
     if (module === 'dividend') await app.top.getByRole('button', { name: 'Dividend History' }).tap();
     await app.settled();
-    page.off('response', note);
+    page.off('response', read);
+    await Promise.all(notes);
     const shown = (await app.top.locator('ion-content').innerText()).match(/\b\d\d\/\d\d\b/g) ?? [];
     expect(shown.length, module).toBeGreaterThan(2);
     const sent = days.map((day) => `${day.slice(6)}/${day.slice(4, 6)}`);

@@ -41,7 +41,7 @@ test('a start without an answer uses the stored UTC offset of the market', async
 });
 
 test('a failed request for UTC offsets is repeated when the user returns', async ({ app }) => {
-  await app.serviceShould({ path: 'markettimezone', status: 503 }, last(25, '2026-07-01'));
+  await app.serviceShould({ path: 'markettimezone', status: 500 }, last(25, '2026-07-01'));
   await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-07-01T09:30:00+02:00' });
   await expect(app.marketSign('closed')).toBeVisible();
   await expect.poll(() => app.requests('markettimezone')).toHaveLength(3);

@@ -96,3 +96,28 @@ it('gives up on a certificate check that never answers', async () => {
   expect(await sender.send('https://data.example/x')).toEqual({ outcome: 'failed' });
   expect(answers).not.toHaveBeenCalled();
 });
+
+it.each([
+  ['waits for a long answer as long as parts of it arrive', true, { outcome: 'ok', data: 11111111 }],
+  ['gives up on an answer that stops half-way', false, { outcome: 'failed' }],
+])('%s', async (_, isComplete, outcome) => {
+  let parts = 0;
+  const body = (signal: AbortSignal) =>
+    new ReadableStream<Uint8Array>({
+      start(stream) {
+        const line = setInterval(() => {
+          stream.enqueue(new TextEncoder().encode('1'));
+          if (++parts < 8) return;
+          clearInterval(line);
+          if (isComplete) stream.close();
+        }, 50);
+        signal.onabort = () => {
+          clearInterval(line);
+          stream.error(signal.reason);
+        };
+      },
+    });
+  answers.mockImplementation((__, options) => Promise.resolve(new Response(body(options!.signal!))));
+  expect(await requests({ requestTimeout: 200, retry: '0' }).send('/x')).toEqual(outcome);
+  expect(parts).toBe(8);
+});

@@ -10,16 +10,16 @@ export type Answer<T> =
   | { outcome: 'offline' }
   /** The host's certificate was refused; nothing was sent */
   | { outcome: 'refused' }
-  /** `body` and `status` come from the service when it answered with an error status */
+  /** Without a `status` the service didn't answer at all. `body` comes with an error status. */
   | { outcome: 'failed'; body?: unknown; status?: number };
 
 /** The service no longer knows the user's token: the password was changed elsewhere, or the account deleted */
 export const isTokenRefused = (answer: Answer<unknown>): boolean =>
   answer.outcome === 'failed' && answer.status === 401;
 
-/** The service, or a proxy before it, can't answer just now */
+/** The service, or a proxy before it, can't answer just now: only then are statuses above 501 sent */
 export const isBusy = (answer: Answer<unknown>): boolean =>
-  answer.outcome === 'failed' && [502, 503, 504].includes(answer.status ?? 0);
+  answer.outcome === 'failed' && (answer.status ?? 0) > 501;
 
 /**
  * The result that a data service returns: the data, a message when the certificate was refused, or
@@ -51,18 +51,14 @@ export interface RequestOptions<T> {
    * certificate this is the data service's address.
    */
   certificateOf?: string;
+  /** Whether the browser's cache may answer. By default it may, unless the answer belongs to a user. */
+  mayBeCached?: boolean;
   answer?: 'json' | 'text';
   /** Checks the form of the answer. An unexpected answer counts as a failure and is never cached. */
   accept?: (data: unknown) => data is T;
 }
 
 const REGISTER_TIMEOUT = 30000;
-
-/** No answer of the service at all: a lost line, a time-out, or the sign-in page of a public network */
-const SILENCE: Answer<never> = { outcome: 'failed' };
-
-/** An answer in a form that the app doesn't know */
-class UnexpectedForm extends Error {}
 
 /**
  * Sends all requests to the data service: online test, certificate check, time-out, retries. Never rejects.
@@ -71,11 +67,21 @@ class UnexpectedForm extends Error {}
 export class Requests {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
-  /** Called when a request got no answer although the device is online */
-  onSilence = (): void => undefined;
+  private answered?: (address: string, answer: Answer<unknown>) => void;
+
+  /** Calls the handler after each request, with its address and its last answer, unless the device is offline */
+  onAnswer(handler: (address: string, answer: Answer<unknown>) => void): void {
+    this.answered = handler;
+  }
 
   async send<T>(address: string, options: RequestOptions<T> = {}): Promise<Answer<T>> {
     if (options.onlineOnly !== false && !this.globals.isOnline) return { outcome: 'offline' };
+    const answer = await this.sendOnline(address, options);
+    this.answered?.(address, answer);
+    return answer;
+  }
+
+  private async sendOnline<T>(address: string, options: RequestOptions<T>): Promise<Answer<T>> {
     const isTrusted = await this.isTrusted(options.certificateOf ?? address, this.timeout(options));
     if (isTrusted === undefined) return { outcome: 'failed' };
     if (!isTrusted) return { outcome: 'refused' };
@@ -85,7 +91,6 @@ export class Requests {
     for (let attempt = 0; attempt < attempts && answer.outcome !== 'ok'; attempt++) {
       answer = await this.attempt(address, options);
     }
-    if (answer === SILENCE || isBusy(answer)) this.onSilence();
     return answer;
   }
 
@@ -112,53 +117,64 @@ export class Requests {
   }
 
   private async attempt<T>(address: string, options: RequestOptions<T>): Promise<Answer<T>> {
-    const patience = patienceOf(this.timeout(options));
+    const limit = new IdleLimit(this.timeout(options));
+    let text: string | undefined;
     try {
       const response = await fetch(address, {
         method: options.method ?? 'GET',
         headers: { ...contentType(options.body), ...options.headers },
         body: isPlain(options.body) ? options.body : JSON.stringify(options.body),
-        cache: isPersonal(address, options) ? 'no-store' : 'default',
-        signal: patience.signal,
+        cache: (options.mayBeCached ?? !isPersonal(address, options)) ? 'default' : 'no-store',
+        signal: limit.signal,
       });
       if (isFromOtherHost(response, address)) throw new Error('led to another host');
-      const text = await patience.read(response);
+      text = await limit.textOf(response);
       if (!response.ok) return { outcome: 'failed', body: parsed(text), status: response.status };
       const data: unknown = options.answer === 'text' ? text : JSON.parse(text);
-      if (options.accept && !options.accept(data)) throw new UnexpectedForm();
+      if (options.accept && !options.accept(data)) throw new Error('unexpected form');
       return { outcome: 'ok', data: data as T };
     } catch (error) {
       console.warn(`Request to ${withoutSecrets(address)}:`, error);
-      return error instanceof UnexpectedForm ? { outcome: 'failed' } : SILENCE;
-    } finally {
-      patience.end();
+      // A whole HTML page is the sign-in page of a public network, not an answer
+      return isFragment(text) ? { outcome: 'failed', status: 200 } : { outcome: 'failed' };
     }
   }
 }
 
 /**
- * A time-out that begins anew with each part of the answer. On a slow line a long answer takes its time; to
- * give it up and ask again would only fill the line.
+ * Aborts a request when nothing has arrived for `limit` milliseconds. A long answer takes its time on a slow
+ * line, and giving it up to ask again would only fill the line.
  */
-function patienceOf(limit: number) {
-  const abort = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const end = () => clearTimeout(timer);
-  const renew = () => {
-    end();
-    timer = setTimeout(() => abort.abort(new DOMException('Timed out', 'TimeoutError')), limit);
-  };
-  renew();
-  const read = (response: Response): Promise<string> => {
-    const parts = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
-      transform: (part, stream) => {
-        renew();
-        stream.enqueue(part);
-      },
-    });
-    return response.body ? new Response(response.body.pipeThrough(parts)).text() : response.text();
-  };
-  return { signal: abort.signal, read, end };
+class IdleLimit {
+  private readonly control = new AbortController();
+  readonly signal = this.control.signal;
+  private latest?: AbortSignal;
+
+  constructor(private readonly limit: number) {
+    this.renew();
+  }
+
+  private renew(): void {
+    const timeout = AbortSignal.timeout(this.limit);
+    // eslint-disable-next-line no-restricted-syntax -- a listener would cause a rendering after each request
+    timeout.onabort = () => {
+      if (timeout === this.latest) this.control.abort(timeout.reason);
+    };
+    this.latest = timeout;
+  }
+
+  /**
+   * Reads the answer. Each part of it begins the time-out anew. A copy is followed, since the browser's tools
+   * often can't show an answer whose own stream was read.
+   */
+  textOf(response: Response): Promise<string> {
+    const parts = new WritableStream<unknown>({ write: () => this.renew() });
+    void response
+      .clone()
+      .body?.pipeTo(parts)
+      .catch(() => undefined);
+    return response.text();
+  }
 }
 
 /**

@@ -1,13 +1,25 @@
 import { Injectable, inject } from '@angular/core';
 import { MINUTE } from '../common/durations';
 import { GlobalVars } from '../common/global-vars';
-import { Requests } from '../data/requests';
+import { Requests, isBusy, type Answer } from '../data/requests';
 import { Device } from '../device/device';
 
-/** Milliseconds until the first look whether a silent line works again. Each further look waits longer. */
+/** Milliseconds between a request without an answer and the first check of the line */
 const FIRST_PAUSE = 5000;
 
-/** Tells when the device is online again: `await this.connection.ready()` */
+/** Whether no answer came from the service itself */
+const isSilent = (answer: Answer<unknown>): boolean =>
+  answer.outcome === 'refused' ||
+  (answer.outcome === 'failed' && answer.status === undefined) ||
+  isBusy(answer);
+
+/**
+ * Tells when the connection returns: `await this.connection.ready()`.
+ *
+ * In a lift, a tunnel or a hotel, phones report a connection that carries nothing, and no change when it works
+ * again. So after a request without an answer a small one checks the line, ever more seldom, until it is
+ * answered. In the background none is sent, since the next resume repeats failed requests anyway.
+ */
 @Injectable({ providedIn: 'root' })
 export class Connection {
   private readonly network = inject(Device).network;
@@ -15,18 +27,17 @@ export class Connection {
   private readonly requests = inject(Requests);
   private readonly handlers: (() => void)[] = [];
   private waiting: (() => void)[] = [];
+  /** Requests in a row without an answer, by address */
+  private readonly silences = new Map<string, number>();
   private timer?: ReturnType<typeof setTimeout>;
-  private pause = FIRST_PAUSE;
-  private lastSilence = 0;
+  /** Time of the next check */
+  private nextCheck = Infinity;
 
   constructor() {
     this.network.onChange((isOnline) => {
       if (isOnline) this.returns();
     });
-    this.requests.onSilence = () => this.listen();
-    this.onReturn(() => {
-      for (const go of this.waiting.splice(0)) go();
-    });
+    this.requests.onAnswer((address, answer) => this.listen(address, answer));
   }
 
   /** Calls the handler each time the connection returns, until the application ends */
@@ -44,29 +55,38 @@ export class Connection {
   }
 
   private returns(): void {
+    for (const go of this.waiting.splice(0)) go();
     for (const handler of this.handlers) handler();
   }
 
-  /**
-   * In a lift, a tunnel or a hotel, phones report a connection that carries nothing, and no change when it
-   * works again. So a small request finds out. In the background the next resume does.
-   */
-  private listen(): void {
-    if (this.timer !== undefined) return;
-    if (Date.now() - this.lastSilence > 5 * MINUTE) this.pause = FIRST_PAUSE;
-    this.lastSilence = Date.now();
-    this.timer = setTimeout(() => void this.look(), this.pause);
-    this.pause = Math.min(2 * this.pause, MINUTE);
+  /** An address may be silent on a working line too. It is then repeated later each time. */
+  private listen(address: string, answer: Answer<unknown>): void {
+    if (!isSilent(answer)) return void this.silences.delete(address);
+    const before = this.silences.get(address) ?? 0;
+    this.silences.set(address, before + 1);
+    this.checkIn(FIRST_PAUSE * 2 ** before);
   }
 
-  private async look(): Promise<void> {
-    const { servicesUrl, companyCode } = this.globals;
-    const address = `${servicesUrl}setting/markettimezone/${companyCode.toLowerCase()}?${Date.now()}`;
-    const isWanted = this.isThere && !document.hidden;
-    const answer = isWanted && (await this.requests.send(address, { retry: false }));
-    this.timer = undefined;
+  private checkIn(pause: number): void {
+    const time = Date.now() + pause;
+    if (time >= this.nextCheck) return;
+    this.nextCheck = time;
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.check(pause), pause);
+  }
+
+  private async check(pause: number): Promise<void> {
+    const answer = this.isThere && !document.hidden ? await this.ask() : undefined;
+    this.nextCheck = Infinity;
     if (!answer) return;
-    if (answer.outcome === 'ok') this.returns();
-    else this.listen();
+    if (isSilent(answer)) this.checkIn(Math.min(2 * pause, MINUTE));
+    else this.returns();
+  }
+
+  /** The markets' UTC offsets are the service's shortest answer */
+  private ask(): Promise<Answer<unknown>> {
+    const { servicesUrl, companyCode } = this.globals;
+    const address = `${servicesUrl}setting/markettimezone/${companyCode.toLowerCase()}`;
+    return this.requests.send(address, { retry: false, mayBeCached: false });
   }
 }

@@ -38,7 +38,7 @@ async function start(stored?: unknown): Promise<void> {
   connectionChanges = [];
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
-      { provide: Requests, useValue: { send } },
+      { provide: Requests, useValue: { send, onAnswer: () => {} } },
       { provide: Device, useValue: device },
     ],
   });

@@ -121,7 +121,7 @@ export class OrbeskApp implements RootView {
   private prepareDevice(): void {
     setDeviceFlags(this.globals, this.device, { width: innerWidth, height: innerHeight });
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
-    this.device.network.onChange((online) => this.connectionChanged(online));
+    this.device.network.onChange((isOnline) => (this.globals.isOnline = isOnline));
     this.device.app.onResume(() => void this.helper.fetchPushMessages());
     document.addEventListener('ionViewDidEnter', () => void this.inbox.refreshInbox(), true);
     // Closes the app on a rooted device, where other apps could read the user's data
@@ -129,12 +129,5 @@ export class OrbeskApp implements RootView {
       (isRooted) => isRooted && this.device.app.exit(),
       () => undefined,
     );
-  }
-
-  private connectionChanged(online: boolean): void {
-    this.globals.isOnline = online;
-    if (!online || document.hidden || this.globals.currentModule !== 'home') return;
-    this.globals.homepage?.getTickerData();
-    void this.helper.fetchPushMessages();
   }
 }

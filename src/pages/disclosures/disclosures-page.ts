@@ -46,9 +46,9 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
   private readonly pagesize = rowsPerScreen();
 
   protected readonly disclosures = new PagedList<DisclosureItem>({
-    load: (shown) => this.load(shown),
+    load: (shown) => this.service.getFollowing(shown, this.pagesize),
     place: (disclosure, year) => this.place(disclosure, year),
-    idOf: ({ Title, PublishDate, Links }) => [Title, PublishDate, Links].join(),
+    idOf: ({ Title, PublishDate, Description, Links }) => [Title, PublishDate, Description, Links].join(),
     isLast: ({ length }) => length < this.pagesize,
   });
   private currentDisclosure?: DisclosureItem;
@@ -56,23 +56,6 @@ export class DisclosuresPage extends DocumentHost implements OnInit {
 
   ngOnInit(): void {
     void this.disclosures.start();
-  }
-
-  /**
-   * The service begins each page with the whole day at which the last one ended. So a day with very many
-   * disclosures needs larger pages, or they would never get past it.
-   */
-  private load(shown: readonly DisclosureItem[]): Promise<DisclosureItem[]> {
-    const day = this.lastDay(shown);
-    const known = day && shown.filter(({ PublishDate }) => this.helper.pathDate(PublishDate) === day).length;
-    const times = 1 + Math.floor(Number(known) / (2 * this.pagesize));
-    return this.service.getDisclosureData(this.pagesize, day, times);
-  }
-
-  /** The last day on screen, "20261105": the next page of disclosures begins with it */
-  private lastDay(shown: readonly DisclosureItem[]): string {
-    const days = shown.map(({ PublishDate }) => this.helper.pathDate(PublishDate));
-    return days.filter(Boolean).at(-1) ?? '';
   }
 
   /** The year is the caption. A disclosure without a readable date stays below the caption before it. */

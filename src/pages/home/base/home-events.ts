@@ -5,6 +5,7 @@ import type { PushPayload } from '../../../common/live-references';
 import { drawsCharts } from '../../../common/modules';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
+import { Connection } from '../../../providers/connection';
 import { SignedInUser } from '../../../providers/signed-in-user';
 import { warmUpCharts } from '../../../widgets/charts/warm-up';
 import { AppLinks } from './app-links';
@@ -29,6 +30,7 @@ export class HomeEvents {
   private readonly application = inject(ApplicationRef);
   private readonly device = inject(Device);
   private readonly config = inject(AppConfigService);
+  private readonly connection = inject(Connection);
   private readonly backKey = inject(BackKey);
   private readonly firstDownload = inject(FirstDownload);
   private readonly firstRun = inject(FirstRun);
@@ -44,6 +46,7 @@ export class HomeEvents {
 
   async begin(options: HomeOptions): Promise<void> {
     if (this.device.info.native && !this.device.info.ios) this.backKey.register(options);
+    this.connection.onReturn(() => this.refreshHome());
     void this.firstRun.offer(options);
     void this.menuBackground.refresh();
     this.registerPush(options);
@@ -66,6 +69,12 @@ export class HomeEvents {
     this.wasLeft = true;
     if (renewsPush) this.helper.checkPushPermission(true);
     return this.menuBackground.refresh();
+  }
+
+  private refreshHome(): void {
+    if (document.hidden || this.globals.currentModule !== 'home') return;
+    this.globals.homepage?.getTickerData();
+    void this.helper.fetchPushMessages();
   }
 
   private async warmUp(): Promise<void> {

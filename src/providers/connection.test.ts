@@ -1,0 +1,82 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
+import { Requests } from '../data/requests';
+import { Device } from '../device/device';
+import { Connection } from './connection';
+
+const check = 'setting/markettimezone/ae-kvt';
+/** What the service answers, by address; undefined for a dead line */
+let answerTo: (address: string) => Response | undefined;
+let asked: string[];
+let isOnline: boolean;
+const returned = vi.fn<() => void>();
+
+const checks = () => asked.filter((address) => address === check).length;
+const hide = (value: boolean) => Object.defineProperty(document, 'hidden', { value, configurable: true });
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  [asked, isOnline] = [[], true];
+  returned.mockReset();
+  vi.stubGlobal('fetch', (address: string) => {
+    asked.push(address);
+    const answer = answerTo(address);
+    return answer ? Promise.resolve(answer) : Promise.reject(new Error('timed out'));
+  });
+  const network = { isOnline: () => isOnline, onChange: () => {} };
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { network } }] });
+  Object.assign(TestBed.inject(GlobalVars), { companyCode: 'ae-KVT', servicesUrl: '', retry: '0' });
+  TestBed.inject(Connection).onReturn(returned);
+});
+afterEach(() => {
+  hide(false);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it('checks a dead line ever more seldom, and tells once when it works again', async () => {
+  answerTo = () => undefined;
+  await TestBed.inject(Requests).send('prices');
+  const seen: number[] = [];
+  for (let minute = 0; minute < 4; minute++) {
+    const before = checks();
+    await wait(60);
+    seen.push(checks() - before);
+  }
+  expect(seen).toEqual([3, 1, 1, 1]);
+  expect(returned).not.toHaveBeenCalled();
+
+  answerTo = () => new Response('[]');
+  await wait(60);
+  expect(returned).toHaveBeenCalledOnce();
+  const before = checks();
+  await wait(3600);
+  expect(checks()).toBe(before);
+});
+
+it.each<[string, string, () => Response, number]>([
+  ['is overloaded', 'later each time', () => new Response('', { status: 503 }), 6],
+  ['sends a web page', 'later each time', () => new Response('<!doctype html><p>Sign in</p>'), 6],
+  ['fails', 'never', () => new Response('', { status: 500 }), 0],
+  ['sends nonsense', 'never', () => new Response('{'), 0],
+])('an address that %s on a working line is repeated %s', async (_, __, answer, times) => {
+  answerTo = (address) => (address === 'prices' ? answer() : new Response('[]'));
+  returned.mockImplementation(() => void TestBed.inject(Requests).send('prices'));
+  await TestBed.inject(Requests).send('prices');
+  await wait(600);
+  expect(returned).toHaveBeenCalledTimes(times);
+  expect(checks()).toBe(times);
+});
+
+it.each([
+  ['in the background', () => hide(true)],
+  ['while the phone reports no connection', () => (isOnline = false)],
+])('sends nothing %s', async (_, change) => {
+  answerTo = () => undefined;
+  await TestBed.inject(Requests).send('prices');
+  change();
+  await wait(600);
+  expect(asked).toEqual(['prices']);
+});
