@@ -55,7 +55,7 @@ async function share(seed: number): Promise<string[]> {
   };
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
-      { provide: Requests, useValue: { send } },
+      { provide: Requests, useValue: { send, onAnswer: () => {} } },
       { provide: Device, useValue: device },
     ],
   });
