@@ -280,7 +280,7 @@ describe('while something is saved', () => {
     await reply('profile/settings/', listOf(3, 4, 1, 2));
     expect(bodies()).toEqual(['InstrumentIds=3,4,2']);
     await reply('watchlist', ok);
-    expect(await storedProfile()).toMatchObject({ edits: {} });
+    expect(await storedProfile()).toHaveProperty('edits', {});
     expect(asked).toEqual([]);
   });
 
@@ -340,6 +340,15 @@ describe('while something is saved', () => {
     await reply('watchlist', ok);
     expect(bodies()).toEqual(['InstrumentIds=3']);
     vi.useRealTimers();
+  });
+
+  it('what is saved while the sign-in page is open isn’t sent again at the next start', async () => {
+    service.saveWatchlistData('watchlist', [row(2)]);
+    await settled();
+    expect(await storedProfile()).not.toHaveProperty('edits', {});
+    TestBed.inject(AuthService).logout();
+    await reply('watchlist', ok);
+    expect(await storedProfile()).toHaveProperty('edits', {});
   });
 
   it('edits from before a new sign-in are sent first, or they would undo later ones', async () => {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
 import { Device } from '../device/device';
+import { AuthService } from './auth-service';
 import { ProfileService } from './profile-service';
 import { SignedInUser } from './signed-in-user';
 
@@ -24,7 +25,7 @@ async function share(seed: number): Promise<string[]> {
   const wanted: Record<string, Map<number, boolean>> = { omar: new Map(), layla: new Map() };
   const sessions = new Set<string>();
   const faults: string[] = [];
-  let [running, isCalm] = [0, false];
+  let [running, signIns, isCalm] = [0, 0, false];
 
   const answer = async (address: string, options: RequestOptions<unknown>): Promise<Answer<unknown>> => {
     const session = options.headers!['Authorization']!.replace('Bearer ', '');
@@ -69,7 +70,7 @@ async function share(seed: number): Promise<string[]> {
     // What waits is lost when somebody else signs in
     if (user !== current && !(isSent && running === 0)) wanted[current]!.clear();
     current = user;
-    const session = `${user}${sessions.size}`;
+    const session = `${user}${++signIns}`;
     sessions.add(session);
     signedIn.signIn({ access_token: session, userName: random() < 0.5 ? user : user.toUpperCase() });
   };
@@ -89,7 +90,9 @@ async function share(seed: number): Promise<string[]> {
     const dice = random();
     if (dice < 0.7) edit();
     else if (dice < 0.75) sessions.delete(globals.user?.access_token ?? '');
-    else if (dice < 0.8) signedIn.signOut();
+    else if (dice < 0.78) signedIn.signOut();
+    // The sign-in page has opened
+    else if (dice < 0.8) TestBed.inject(AuthService).logout();
     else if (dice < 0.85) resume();
     else signIn(dice < 0.95 ? current : current === 'omar' ? 'layla' : 'omar');
   }
