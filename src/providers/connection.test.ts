@@ -70,6 +70,16 @@ it.each<[string, string, () => Response, number]>([
   expect(checks()).toBe(times);
 });
 
+it('an address that is silent for long is repeated once an hour', async () => {
+  answerTo = (address) => (address === 'prices' ? undefined : new Response('[]'));
+  returned.mockImplementation(() => void TestBed.inject(Requests).send('prices'));
+  for (let visit = 0; visit < 40; visit++) await TestBed.inject(Requests).send('prices');
+  await wait(3600);
+  const before = checks();
+  await wait(3 * 3600);
+  expect(checks() - before).toBe(3);
+});
+
 it.each([
   ['in the background', () => hide(true)],
   ['while the phone reports no connection', () => (isOnline = false)],

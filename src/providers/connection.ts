@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { MINUTE } from '../common/durations';
+import { HOUR, MINUTE } from '../common/durations';
 import { GlobalVars } from '../common/global-vars';
 import { Requests, isBusy, type Answer } from '../data/requests';
 import { Device } from '../device/device';
@@ -59,12 +59,15 @@ export class Connection {
     for (const handler of this.handlers) handler();
   }
 
-  /** An address may be silent on a working line too. It is then repeated later each time. */
+  /**
+   * An address may be silent on a working line too. It is then repeated later each time, up to an hour: a pause
+   * of weeks is too long for the browser's timer, which would fire at once.
+   */
   private listen(address: string, answer: Answer<unknown>): void {
     if (!isSilent(answer)) return void this.silences.delete(address);
     const before = this.silences.get(address) ?? 0;
     this.silences.set(address, before + 1);
-    this.checkIn(FIRST_PAUSE * 2 ** before);
+    this.checkIn(Math.min(FIRST_PAUSE * 2 ** before, HOUR));
   }
 
   private checkIn(pause: number): void {
