@@ -256,6 +256,15 @@ describe('while something is saved', () => {
     expect(asked).toEqual([]);
   });
 
+  it('an edit right after a refused one is saved without it', async () => {
+    service.saveWatchlistData('watchlist', [share, row(2)]);
+    await settled();
+    await reply('watchlist', { outcome: 'failed', status: 400, body: '' });
+    service.saveWatchlistData('watchlist', [row(2), row(3)]);
+    await reply('profile/settings/', listOf(40110));
+    expect(bodies()).toEqual(['InstrumentIds=3']);
+  });
+
   it('what had no answer is kept, and done to the list that the service has by then', async () => {
     service.saveWatchlistData('watchlist', [row(1), row(2)]);
     await settled();

@@ -258,9 +258,9 @@ export class ProfileService {
     });
     const isRefused =
       answer.outcome === 'failed' && 'body' in answer && !isTokenRefused(answer) && !isBusy(answer);
-    if (answer.outcome !== 'ok' && !isRefused) {
+    if (answer.outcome !== 'ok') {
       lists.invalidate();
-      return false;
+      if (!isRefused) return false;
     }
     const hasEnded = lists.endSave(save, !isRefused);
     this.storeCopy(lists);

@@ -180,7 +180,7 @@ export class UserLists {
     return true;
   }
 
-  /** After a save without an answer, the lists at the service are unknown */
+  /** After a failed save, the lists at the service are unknown, or lack what it has refused */
   invalidate(): void {
     for (const type of LISTS) this.knownAt[type] = undefined;
   }
