@@ -39,7 +39,7 @@ const isInTime = (kept: CalendarEntry, { start, end }: CalendarEntry): boolean =
 /** The texts of an entry, with the company's latest words and all that the user has written */
 const mergeTexts = (kept: Texts, entry: Texts, written?: Texts): Texts => ({
   title: mergeText(kept.title, written?.title, entry.title, ', '),
-  location: mergeText(kept.location, written?.location, entry.location, ', '),
+  location: mergeText(kept.location, written?.location, entry.location, ', ', true),
   notes: mergeText(kept.notes, written?.notes, entry.notes, '\n\n'),
   // An entry has room for one link. The user's own one stays.
   link: kept.link === written?.link ? entry.link : kept.link,

@@ -1,4 +1,4 @@
-import { eventOptions, keptEntry, periods } from './phone-calendar';
+import { answered, eventOptions, keptEntry, periods } from './phone-calendar';
 
 const day = (date: number, hour = 0) => new Date(2027, 4, date, hour);
 const entry = {
@@ -48,4 +48,22 @@ it('splits long ranges into consecutive periods', () => {
   expect(parts).toHaveLength(3);
   expect([parts[0]!.from, parts.at(-1)!.to]).toEqual([+from, +to]);
   parts.slice(1).forEach((part, index) => expect(part.from).toBe(parts[index]!.to));
+});
+
+it('waits for the answer of a change, which Android gives through the callback and iOS through the promise', async () => {
+  const log: string[] = [];
+  const onAndroid = answered((done) => {
+    setTimeout(() => done(log.push('changed')));
+    return Promise.resolve('17');
+  });
+  await onAndroid.then(() => log.push('done'));
+  expect(log).toEqual(['changed', 'done']);
+  const refusal = new Error('No permission');
+  const refused = answered((done) =>
+    Promise.resolve('18').finally(() => setTimeout(() => done(null, refusal))),
+  );
+  await expect(refused).rejects.toBe(refusal);
+
+  await answered(() => Promise.resolve());
+  await expect(answered(() => Promise.reject(refusal))).rejects.toBe(refusal);
 });

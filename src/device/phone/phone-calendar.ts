@@ -3,11 +3,14 @@ import type {
   CalendarEvent,
   CapacitorCalendarPlugin,
   CreateEventOptions,
+  ModifyEventOptions,
 } from '@ebarooni/capacitor-calendar';
 import type { KeptCalendarEntry, NewCalendarEntry, PhoneCalendar } from '../device';
 
 /** The native part of the plugin. Registering it directly leaves out the plugin's web part. */
 const Calendar = registerPlugin<CapacitorCalendarPlugin>('CapacitorCalendar');
+
+const modifyEvent = Calendar.modifyEvent as (options: ModifyEventOptions, done: Done) => Promise<unknown>;
 
 export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
   // Full access, since without reading the application can't find its own entries and would add them again
@@ -28,9 +31,21 @@ export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
     const { id } = await Calendar.createEvent({ ...eventOptions(entry), title: entry.title });
     return id ?? '';
   },
-  update: (id, change) => Calendar.modifyEvent({ ...eventOptions(change), id }),
+  update: (id, change) => answered((done) => modifyEvent({ ...eventOptions(change), id }, done)),
   remove: (id) => Calendar.deleteEvent({ id }),
 });
+
+type Done = (data: unknown, error?: Error) => void;
+
+/**
+ * Waits until the phone has made a change. Android answers through the callback alone: the promise resolves at
+ * once, with the callback's id, and says nothing of a failure. iOS answers through the promise.
+ */
+export const answered = (call: (done: Done) => Promise<unknown>): Promise<void> =>
+  new Promise((resolve, reject) => {
+    const done: Done = (_, error) => (error ? reject(error) : resolve());
+    call(done).then((id) => typeof id === 'string' || resolve(), reject);
+  });
 
 /**
  * Splits a range into periods of three years, because iOS lists four years at most and silently drops the
