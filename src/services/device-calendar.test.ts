@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../common/global-vars';
+import { KeyValueStore } from '../data/key-value-store';
 import { Device, type CalendarEntry, type KeptCalendarEntry, type NewCalendarEntry } from '../device/device';
 import type { CalendarEvent } from './calendar-service';
 import { DeviceCalendar } from './device-calendar';
@@ -262,6 +263,20 @@ describe('an entry of an earlier version', () => {
     expect(kept.map(({ location }) => location)).toEqual(['Hall B, With Omar']);
     await calendar.add([event({ Text, Location: 'Hall C' })]);
     expect(kept.map(({ location }) => location)).toEqual(['Hall C, With Omar']);
+  });
+
+  it('is found by its start when the user has added words to its title, unless it belongs to another event', async () => {
+    keepOld(at(3, 10), at(3, 11, 30));
+    kept[0]!.title += ' call';
+    const titles = () => kept.map(({ title }) => title);
+    const meeting = event({ Id: 3, Title: 'Meeting' });
+    await calendar.add([event({ Text }), meeting]);
+    expect(titles()).toEqual(['Noorvane - Results call', 'Noorvane - Meeting']);
+
+    kept = kept.slice(0, 1);
+    await TestBed.inject(KeyValueStore).clear();
+    await calendar.add([event({ Text }), event({ Id: 2, Title: 'Results call', Text })]);
+    expect(titles()).toEqual(['Noorvane - Results call', 'Noorvane - Results']);
   });
 
   // The phone may be in another time zone, where the event falls on another day

@@ -89,10 +89,11 @@ function isWritten(entry: KeptCalendarEntry, written: WrittenEntry): 'exactly' |
 
 /**
  * How far an entry is from an event in time. Infinite unless title and day are the same; the company's day may
- * be two days on the phone.
+ * be two days on the phone. An entry at the exact start, to whose title the user has added words, ranks last.
  */
 function distanceTo({ entry, midnight, formerStart }: Plan, { title, start }: CalendarEntry): number {
-  if (title !== entry.title) return Infinity;
+  if (title !== entry.title)
+    return title.includes(entry.title) && isSameMoment(start, entry.start) ? Number.MAX_VALUE : Infinity;
   const [distance, formerDistance] = [Math.abs(+entry.start - +start), Math.abs(+formerStart - +start)];
   const isThatDay = sameDay(start, entry.start) || (start >= midnight && +start < +midnight + DAY);
   if (!isThatDay && formerDistance !== 0) return Infinity;
