@@ -118,6 +118,25 @@ for (const [module, path] of [
   });
 }
 
+test('dividends kept on the device stay in the factsheet when their renewal fails', async ({ app, page }) => {
+  await app.open({ device: 'android', now: '2026-11-04T20:00:00+04:00' });
+  await app.openModule('factsheet');
+  await app.settled();
+  await app.goBack();
+  await page.clock.fastForward('12:00:00');
+  await app.disconnect();
+  await app.openModule('factsheet');
+  const chart = app.top.locator('factsheet-dividend-per-share').getByRole('img');
+  await chart.scrollIntoViewIfNeeded();
+  await expect(chart).toHaveAccessibleName(/20\d\d/);
+  await app.serviceShould({ path: '', status: 500 });
+  const before = (await app.requests('dividend/40110/')).length;
+  await app.reconnect();
+  await expect.poll(async () => (await app.requests('dividend/40110/')).length).toBeGreaterThan(before);
+  await app.settled();
+  await expect(chart).toHaveAccessibleName(/20\d\d/);
+});
+
 for (const [module, list, rest] of [
   ['report', '/documentlibrary/', { FileName: 'AR_Overnight_2026_ENG.pdf', ETag: '1' }],
   ['media', '/media/ae-noorvane/1/', { Title: 'Overnight', FileName: 'https://files.example/1.mp4' }],

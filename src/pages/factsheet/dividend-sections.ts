@@ -49,7 +49,7 @@ abstract class DividendSection {
       instrument &&
       (await this.service.getChartsData(globals.companyCode, instrument.instrumentid, currency.code));
     if (data) this.answeredAt = answerTime(this.globals);
-    else if (this.answeredAt) return;
+    else if (this.answeredAt !== undefined) return;
     this.missing = whyMissing(data ?? NO_ANSWER, globals.isOnline);
     const isReversed = currentLanguage(globals) === 'ar-ae';
     this.chart = data

@@ -80,7 +80,7 @@ export class FactSheetKeyFigures {
     const { keyfigures } = this.settings;
     const list = keyfigures ? await this.series(keyfigures.showannual) : [];
     if (list.length > 0) this.answeredAt = answerTime(this.globals);
-    else if (this.answeredAt) return;
+    else if (this.answeredAt !== undefined) return;
     const most = this.globals.isTablet ? (keyfigures?.maximumperiods ?? Infinity) : PHONE_PERIODS;
     this.unit = list[0]?.Unit ?? '';
     this.table = keyFigureTable(list, most, ({ WorkSheetName }) =>

@@ -61,7 +61,7 @@ export class FactSheetChartPage {
     const code = globals.companyCode.toLowerCase();
     const records = await service.getFactsheetChartDataFromServices(code, instruments);
     if (records.length > 0) this.answeredAt = answerTime(this.globals);
-    else if (this.answeredAt) return;
+    else if (this.answeredAt !== undefined) return;
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
     if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
     this.missing = whyMissing(records, globals.isOnline);

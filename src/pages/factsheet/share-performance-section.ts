@@ -66,7 +66,7 @@ export class DynamicSharePerformance {
     const answer = await service.getPerformanceDataForFactSheet();
     const records = Array.isArray(answer) ? answer : [];
     if (records.length > 0) this.answeredAt = answerTime(this.globals);
-    else if (this.answeredAt) return;
+    else if (this.answeredAt !== undefined) return;
     this.missing = whyMissing(answer, this.globals.isOnline);
     this.shares = records.map((record) => ({
       title: records.length > 1 ? (record.Symbol ?? '') : this.title,
