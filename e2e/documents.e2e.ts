@@ -88,6 +88,26 @@ test('a second tap while the progress opens is ignored', async ({ app }) => {
   await expect(progress).toHaveCount(1);
 });
 
+test('a document that is tapped while another one opens is ignored', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.hold('icon.png?late');
+  await app.runAfterTap(({ helper, page }) => {
+    const open = (title: string, address: string) =>
+      void helper.openDocument(page, { address, folder: 'Reports', name: `${title}.png` }, { title });
+    open('First', '/assets/company/icon.png');
+    const opening = new MutationObserver(() => {
+      if (!document.querySelector('ion-modal')) return;
+      opening.disconnect();
+      open('Second', '/assets/company/icon.png?late');
+    });
+    opening.observe(document.body, { childList: true, subtree: true });
+  });
+  await expect(app.documentViewer).toContainText('First');
+  // A download's progress would open 400 ms after the tap
+  await app.page.waitForTimeout(800);
+  await expect(app.page.locator('ion-modal')).toHaveCount(1);
+});
+
 test('a cancelled download leaves nothing behind', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.hold(picture);

@@ -43,6 +43,9 @@ export interface OpenOptions<Operation extends string = string> {
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
 const documentViewer = () => import('./document-viewer').then((file) => file.DocumentViewer);
 
+/** Milliseconds in which a modal slides over the page */
+const SLIDE = 400;
+
 /** Downloads documents and opens them: in the viewer, another application or the browser */
 @Injectable({ providedIn: 'root' })
 export class DocumentOpener implements LoadingPage {
@@ -52,13 +55,16 @@ export class DocumentOpener implements LoadingPage {
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
   private readonly latest = new LatestLoad();
-  private showsProgress = false;
+  /** Time at which a document or a download's progress began to slide over the page */
+  private coveredAt = 0;
 
   /** Opens an address directly, and a document from the device after its download */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
     const address = typeof source === 'string' ? source : source.address;
     // Desktop browsers store no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
+    // Until the page is covered, a second tap still meets it
+    if (stored && Date.now() - this.coveredAt < SLIDE) return;
     const isCurrent = this.latest.start();
     if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options, isCurrent))))
       return;
@@ -109,14 +115,13 @@ export class DocumentOpener implements LoadingPage {
     // A document that arrives at once needs no progress. Until then, the next tap may choose another one.
     const late = new Promise<'late'>((resolve) => setTimeout(resolve, 400, 'late'));
     const isComplete = await Promise.race([download.done, late]);
-    // While the progress opens, a second tap can still meet the page below
-    if (!isCurrent() || this.showsProgress || pageLeft?.aborted) return undefined;
+    if (!isCurrent() || pageLeft?.aborted) return undefined;
     if (isComplete !== 'late') return isComplete;
     const params = { download, title, showFooter };
     const look = { cssClass: 'sheet', label: title };
-    this.showsProgress = true;
-    const closing = this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, look);
-    const outcome = await closing.finally(() => (this.showsProgress = false));
+    const outcome = await this.cover(
+      this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, look),
+    );
     return outcome?.data?.complete;
   }
 
@@ -173,10 +178,19 @@ export class DocumentOpener implements LoadingPage {
     const { title, events = {}, pageLeft } = options;
     const params = { address, kind, heading: title, page, events, pageLeft };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
-    const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
+    const outcome = await this.cover(
+      this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look),
+    );
     // The file may be damaged: without it the next tap downloads it again
     if (stored && outcome?.data?.hasFailed && this.globals.isOnline) await this.documents.remove(stored);
     // No outcome: this was the second tap of two, which opened no viewer
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
+  }
+
+  private cover<T>(closing: Promise<T>): Promise<T> {
+    const since = (this.coveredAt = Date.now());
+    return closing.finally(() => {
+      if (this.coveredAt === since) this.coveredAt = 0;
+    });
   }
 }
