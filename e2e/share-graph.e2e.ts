@@ -256,27 +256,33 @@ test('an open chart continues with the next trading day, and requests nothing in
   expect(await app.requests('ticker/ae-noorvane')).toHaveLength(asked + 3);
 });
 
-test('the first price of a new trading day brings the chart up to date', async ({ app, page }) => {
-  const serve = (...dates: string[]) => {
-    const prices = dates.map((Date, at) => ({ InstrumentId: 40110, Date, Close: 12 + at, Last: 12 + at }));
-    return app.serviceShould(
-      { path: 'chartdata/40110/', text: JSON.stringify(prices) },
-      { path: 'ticker/ae-noorvane', text: JSON.stringify(prices.slice(-1)) },
-    );
-  };
-  await serve('2026-03-02');
-  await app.open({ device: 'android', now: '2026-03-03T09:58:00+04:00' });
-  await app.openModule('sharegraph');
-  await expect(app.chart).toHaveAccessibleName(/02\/03\/2026 12\.00/);
-  await app.settled();
-  await serve('2026-03-02', '2026-03-03');
-  await page.clock.runFor(61_000);
-  await expect(figure(app, 'ticker-last')).toHaveText('13.00');
-  await page.clock.runFor(60_000);
-  await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026 13\.00/);
-  await page.clock.runFor(120_000);
-  expect(await app.requests('chartdata/40110/')).toHaveLength(2);
-});
+for (const [name, isReopened] of [
+  ['an open chart', false],
+  ['a chart that was stored before', true],
+] as const)
+  test(`the first price of a new trading day brings ${name} up to date`, async ({ app, page }) => {
+    const serve = (...dates: string[]) => {
+      const prices = dates.map((Date, at) => ({ InstrumentId: 40110, Date, Close: 12 + at, Last: 12 + at }));
+      return app.serviceShould(
+        { path: 'chartdata/40110/', text: JSON.stringify(prices) },
+        { path: 'ticker/ae-noorvane', text: JSON.stringify(prices.slice(-1)) },
+      );
+    };
+    await serve('2026-03-02');
+    await app.open({ device: 'android', now: '2026-03-03T09:58:00+04:00' });
+    await app.openModule('sharegraph');
+    await expect(app.chart).toHaveAccessibleName(/02\/03\/2026 12\.00/);
+    await app.settled();
+    if (isReopened) await app.goBack();
+    await serve('2026-03-02', '2026-03-03');
+    await page.clock.runFor(61_000);
+    if (isReopened) await app.openModule('sharegraph');
+    await expect(figure(app, 'ticker-last')).toHaveText('13.00');
+    await page.clock.runFor(60_000);
+    await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026 13\.00/);
+    await page.clock.runFor(120_000);
+    expect(await app.requests('chartdata/40110/')).toHaveLength(2);
+  });
 
 test('a new currency loads everything once, and pulling the page down loads it again', async ({ app }) => {
   await app.open({ device: 'android' });

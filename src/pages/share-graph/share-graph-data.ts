@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { dayOn } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
@@ -30,7 +31,8 @@ export class ShareGraphData {
   performance: PerformanceRecord = {};
   /** Time of the latest answer for the chart */
   private pricesAt = 0;
-  /** Time of the first price of a new trading day. Stored charts from before it lack that day. */
+  /** The latest trading day that the chart lacked, and when that was found. Stored charts from before lack it too. */
+  private newDay = '';
   private newDayAt = 0;
   private pricesOf = '';
   private figuresOf = '';
@@ -100,15 +102,23 @@ export class ShareGraphData {
   /** Resolves with false if the user has chosen something else meanwhile */
   async loadTicker(id: number): Promise<boolean> {
     const isCurrent = this.tickerLoad.start(this.choiceKey(id));
-    const begunAt = Date.now();
     // The offset from UTC decides whether the market counts as open
     void this.tickerService.renewOffsets();
     const ticker = await this.getTicker(id);
     if (!isCurrent()) return false;
     if (this.helper.announceMessage(ticker) || !ticker) return true;
-    if (this.ticker && dayOf(this.ticker) !== dayOf(ticker)) this.newDayAt = begunAt;
     this.ticker = ticker;
+    this.compareDays(ticker);
     return true;
+  }
+
+  /** The service may have no chart of that day yet, so each day renews the chart only once */
+  private compareDays({ Date: date }: Partial<TickerRow>): void {
+    const day = (date ?? '').slice(0, 10);
+    const last = this.prices.close.at(-1);
+    if (!last || day <= dayOn(new Date(last[0])) || day === this.newDay) return;
+    this.newDay = day;
+    this.newDayAt = Date.now();
   }
 
   /** Resolves with false if the user has chosen something else meanwhile */
@@ -137,5 +147,3 @@ export class ShareGraphData {
     return [...parts, isDefault ? '' : value].join();
   }
 }
-
-const dayOf = ({ Date: date }: TickerRow): string | undefined => date?.slice(0, 10);
