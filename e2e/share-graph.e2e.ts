@@ -178,8 +178,11 @@ test('a longer period chosen offline loads when the connection returns', async (
   await button(app, '3Y').click();
   await expect(button(app, '3Y')).toHaveClass('segment-activated');
   await expect(app.chart).toHaveAccessibleName(quarter);
+  const failure = app.top.getByText('Connection failed.');
+  await expect(failure).toBeVisible();
   await app.raise('online', true);
   await expect(app.chart).not.toHaveAccessibleName(quarter);
+  await expect(failure).toBeHidden();
 });
 
 test('a stored price shows its date and time', async ({ app }) => {

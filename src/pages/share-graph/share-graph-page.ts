@@ -90,6 +90,12 @@ export class ShareGraphPage implements OnInit {
     return this.globals.isTablet;
   }
 
+  /** The chart shows only the latest part of the chosen period, since the request for the rest failed */
+  protected get isCut(): boolean {
+    const { close, isIncomplete } = this.data.prices;
+    return !this.isChartLoading && !!isIncomplete && close.length > 0 && !isDailyPeriod(this.currentPeriod);
+  }
+
   constructor() {
     addIcons({ refresh });
     askAgain(
