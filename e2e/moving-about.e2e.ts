@@ -323,6 +323,8 @@ test('a narrow window on an iPad shows list or detail, and Back leads from one t
   await expect(profit).toBeVisible();
   await app.page.setViewportSize({ width: 1024, height: 768 });
   await expect(detail).toBeVisible();
+  // A second tap on "Back" within 300 ms is that of a double tap
+  await app.page.waitForTimeout(300);
   await app.top.locator('ion-back-button').tap();
   await isAtHome(app);
 });
