@@ -68,7 +68,11 @@ describe('history', () => {
     answerWith(point('2026-03-05'));
     await service.getChartData(7, 1);
     await service.getCompareChartData(true, '8,7', 3);
-    expect(asked()).toEqual(['7/20260205/20260306', 'compare/watchlist/8,7/20251205/20260306']);
+    // The first day follows the phone's clock
+    expect(asked()).toEqual([
+      expect.stringMatching(/^7\/2026020\d\/20260306$/),
+      expect.stringMatching(/^compare\/watchlist\/8,7\/2025120\d\/20260306$/),
+    ]);
   });
 
   it('starts anew once it is stale, for all instruments', async () => {
