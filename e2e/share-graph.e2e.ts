@@ -287,6 +287,44 @@ for (const [name, isReopened] of [
     expect(await app.requests('chartdata/40110/')).toHaveLength(2);
   });
 
+test('each share of a company has its own new trading day', async ({ app, page }) => {
+  const serve = (days: Record<number, number>) => {
+    const pricesOf = (id: string, last: number) =>
+      [2, 3]
+        .filter((day) => day <= last)
+        .map((day) => ({ InstrumentId: id, Date: `2026-03-0${day}`, Close: 10 + day, Last: 10 + day }));
+    const all = Object.entries(days).map(([id, last]) => ({ id, prices: pricesOf(id, last) }));
+    return app.serviceShould(
+      ...all.map(({ id, prices }) => ({ path: `chartdata/${id}/`, text: JSON.stringify(prices) })),
+      { path: 'ticker/ae-noorvane', text: JSON.stringify(all.flatMap(({ prices }) => prices.slice(-1))) },
+    );
+  };
+  /** The first minute brings the price, the second one the chart */
+  const twoMinutes = async () => {
+    for (let minute = 0; minute < 2; minute++) {
+      await page.clock.runFor(61_000);
+      await app.settled();
+    }
+  };
+  await serve({ 40110: 2, 40111: 2 });
+  await app.open({ device: 'android', now: '2026-03-03T11:57:00+04:00' });
+  await app.openModule('sharegraph');
+  await expect(app.chart).toHaveAccessibleName(/02\/03\/2026 12\.00/);
+  await app.settled();
+  // Abu Dhabi has begun to trade, London hasn't
+  await serve({ 40110: 3, 40111: 2 });
+  await twoMinutes();
+  await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026/);
+  await button(app, 'London').click();
+  await expect(app.chart).toHaveAccessibleName(/02\/03\/2026/);
+  await app.settled();
+  await serve({ 40110: 3, 40111: 3 });
+  await twoMinutes();
+  await expect(app.chart).toHaveAccessibleName(/ – 03\/03\/2026/);
+  await twoMinutes();
+  expect(await app.requests('chartdata/40111/')).toHaveLength(2);
+});
+
 test('a new currency loads everything once, and pulling the page down loads it again', async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openModule('sharegraph');

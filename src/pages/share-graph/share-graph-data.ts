@@ -31,10 +31,13 @@ export class ShareGraphData {
   performance: PerformanceRecord = {};
   /** Time of the latest answer for the chart */
   private pricesAt = 0;
-  /** The latest trading day that the chart lacked, and when that was found. Stored charts from before lack it too. */
-  private newDay = '';
+  /** The latest trading day that each share's chart lacked */
+  private readonly newDays = new Map<number, string>();
+  /** Time at which a chart was last found to lack a day. Stored charts from before may lack it too. */
   private newDayAt = 0;
   private pricesOf = '';
+  /** The share whose chart is loaded */
+  private chartOf?: number;
   private figuresOf = '';
 
   /** Prices of bonds are never converted and need a request of their own */
@@ -96,6 +99,7 @@ export class ShareGraphData {
     if (prices.close !== NO_ANSWER) this.pricesAt = Date.now();
     if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
     this.pricesOf = choice;
+    this.chartOf = id;
     return true;
   }
 
@@ -108,16 +112,16 @@ export class ShareGraphData {
     if (!isCurrent()) return false;
     if (this.helper.announceMessage(ticker) || !ticker) return true;
     this.ticker = ticker;
-    this.compareDays(ticker);
+    this.compareDays(id, ticker);
     return true;
   }
 
   /** The service may have no chart of that day yet, so each day renews the chart only once */
-  private compareDays({ Date: date }: Partial<TickerRow>): void {
+  private compareDays(id: number, { Date: date }: Partial<TickerRow>): void {
     const day = (date ?? '').slice(0, 10);
-    const last = this.prices.close.at(-1);
-    if (!last || day <= dayOn(new Date(last[0])) || day === this.newDay) return;
-    this.newDay = day;
+    const last = this.chartOf === id && this.prices.close.at(-1);
+    if (!last || day <= dayOn(new Date(last[0])) || day === this.newDays.get(id)) return;
+    this.newDays.set(id, day);
     this.newDayAt = Date.now();
   }
 
