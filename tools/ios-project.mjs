@@ -1,5 +1,7 @@
 // The iOS project of the built company
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { root } from './lib.mjs';
 import {
   appId,
   companyFile,
@@ -26,7 +28,16 @@ const calendarReasons = (reason) => ({
   NSCalendarsUsageDescription: reason, // before iOS 17
 });
 
+/** Xcode compiles the plugin from here. It would crash at calendar entries without a title. */
+function mendCalendarPlugin() {
+  const place = 'node_modules/@ebarooni/capacitor-calendar/ios/Plugin/Utils/ImplementationHelper.swift';
+  const file = path.join(root, place);
+  const text = readFileSync(file, 'utf8');
+  writeFileSync(file, text.replace(/(?<=": event\.(title|eventIdentifier)),/g, ' ?? "",'));
+}
+
 export function makeIos() {
+  mendCalendarPlugin();
   const { version, build } = companyFile('phone');
   const texts = systemTexts();
   const { name, calendarAccess } = texts[0];

@@ -125,6 +125,11 @@ test('Android: each company has its own application', () => {
   assert.deepEqual([plugins.StatusBar.style, plugins.SystemBars.style], ['DARK', 'DARK']);
 });
 
+test('iOS: calendar entries without a title don’t end the app', () => {
+  const plugin = 'node_modules/@ebarooni/capacitor-calendar/ios/Plugin/Utils/ImplementationHelper.swift';
+  assert.match(read(plugin), /"title": event\.title \?\? "",/);
+});
+
 test('iOS: name, links and explanations follow the company', () => {
   const plist = read('ios/App/App/Info.plist');
   assert.match(plist, /<key>CFBundleDisplayName<\/key>\s*<string>@Kestrow's R&#38;D</);
