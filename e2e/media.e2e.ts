@@ -18,6 +18,14 @@ test('films are listed by category and year, and play in the viewer @tablet', as
   await card(app, 'Jabal Reeh').tap();
   const viewer = app.documentViewer;
   await expect(viewer.locator('video')).toBeVisible();
+  if (!app.isTablet) {
+    await expect
+      .poll(() => viewer.locator('video').evaluate((film: HTMLVideoElement) => film.videoWidth))
+      .toBeGreaterThan(0);
+    await app.page.setViewportSize({ width: 844, height: 390 });
+    // With its controls, which stand at its lower edge
+    await expect(viewer.locator('video')).toBeInViewport({ ratio: 1 });
+  }
   await viewer.getByRole('button', { name: 'Share' }).click();
   await app.page.getByRole('button', { name: 'Tweet this' }).click();
   await expect
