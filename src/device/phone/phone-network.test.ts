@@ -12,5 +12,7 @@ it('reports a new connection, but not a weaker signal', () => {
   network.onChange((online) => told.push(online));
   for (const status of [wifi, wifi, none, none, mobile, mobile, wifi]) report({ ...status! });
   expect(told).toEqual([false, true, true]);
+  // Android's own check of the internet may be blocked
+  report({ connected: false, connectionType: 'wifi' });
   expect(network.isOnline()).toBe(true);
 });
