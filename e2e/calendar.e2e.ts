@@ -173,7 +173,7 @@ test('a note in an entry stays when its event is rescheduled and gets another te
     await expect(app.page.locator('ion-modal')).toHaveCount(0);
   };
   await send('Dial-in follows.', '2027-02-12T10:00:00');
-  await open(app);
+  await open(app, { now: '2027-02-01T10:00:00+04:00' });
   await add();
   const [{ id }] = (await entries(app)) as [Entry];
   await writeNote(app, id, 'Ask Omar');
@@ -275,6 +275,19 @@ test('without calendar access the app offers the system settings, and a failed e
   await expect(app.page.getByText(failed)).toBeVisible();
 });
 
+test('going back while the events are loading adds none', async ({ app }) => {
+  await open(app, { device: 'android' });
+  const list = await app.hold('fincalendar/ae-noorvane/en-gb');
+  await addAll(app).click();
+  await confirm(app, 'Allow');
+  await expect.poll(() => list.waiting).toBe(1);
+  await app.raise('back');
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+  await list.release();
+  await app.settled();
+  expect(await entries(app)).toEqual([]);
+});
+
 test('a push message opens its event, or says that it can’t', async ({ app }) => {
   const event = (await events(app, 'ae-noorvane/en-gb')).find(({ Title }) => Title === meeting)!;
   await open(app, { device: 'android', settings: { common: { pushmodules: ['calendar'] } } });
@@ -347,7 +360,8 @@ test('Kestrow’s calendar says when later months failed to load, and loads them
 
   const before = asked;
   await app.top.locator('.track').evaluate((track) => track.scrollTo({ left: track.scrollWidth }));
-  await expect(app.top.getByText(failed)).toBeInViewport();
+  // Below the events of the last month that has loaded
+  await app.top.getByText(failed).scrollIntoViewIfNeeded();
   await expect.poll(() => asked).toBeGreaterThan(before);
   await app.page.unroute(laterPages);
   await app.raise('resume');
@@ -647,7 +661,14 @@ test('an event rescheduled overnight is updated on its own page, which stays as 
 
 test('a card in Kestrow’s calendar unfolds its description, link and documents', async ({ app }) => {
   await open(app, { device: 'android', company: 'kestrow' });
-  await app.top.getByRole('button', { name: 'Feb' }).click();
+  const february = app.top.getByRole('button', { name: 'Feb' });
+  // Late in the year only the next one has a February to come
+  if (await february.isDisabled())
+    await app.top
+      .getByRole('button', { name: /^20\d\d$/ })
+      .last()
+      .click();
+  await february.click();
   const card = app.top.locator('app-event-card', { hasText: 'Year-end report' }).first();
   await expect(card.getByText('The management presents')).toHaveCount(0);
   await card.getByRole('button', { name: 'Description' }).click();

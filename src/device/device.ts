@@ -219,11 +219,11 @@ export interface CalendarEntry {
 }
 
 export interface NewCalendarEntry extends CalendarEntry {
-  /** Minutes before the start; undefined for no reminder */
-  reminder?: number;
+  /** Minutes before the start. Those after it are negative. */
+  reminders?: number[];
 }
 
-export interface KeptCalendarEntry extends CalendarEntry {
+export interface KeptCalendarEntry extends NewCalendarEntry {
   id: string;
   /** The user has made it a repeating entry */
   repeats?: boolean;

@@ -13,3 +13,12 @@ export function modalCloser(): CloseModal<unknown> {
   const modal = inject(IonModalToken, { optional: true });
   return async (data) => (await modal?.dismiss(data)) ?? false;
 }
+
+/** A signal that aborts when the modal around a component begins to close */
+export function modalLeft(): AbortSignal {
+  const leaving = new AbortController();
+  void inject(IonModalToken, { optional: true })
+    ?.onWillDismiss()
+    .then(() => leaving.abort());
+  return leaving.signal;
+}

@@ -41,6 +41,8 @@ const removeEvent = (event: CalendarEvent) => calendar.remove(event, mayDelete);
 let calendar: DeviceCalendar;
 
 beforeEach(() => {
+  // The app forgets entries of events that are long over
+  vi.useFakeTimers({ toFake: ['Date'], now: day(1) });
   kept = [];
   vi.clearAllMocks();
   const device = { calendar: { list, create, update, remove } };
@@ -51,12 +53,13 @@ beforeEach(() => {
   Object.assign(TestBed.inject(GlobalVars), { configData });
   calendar = TestBed.inject(DeviceCalendar);
 });
+afterEach(() => vi.useRealTimers());
 
 it.each<[string, Partial<CalendarEvent>, Partial<NewCalendarEntry>]>([
   ['with a time', {}, { start: at(3, 10), end: at(3, 11, 30), isAllDay: false }],
   ['without an end', { EventEndDate: '2027-05-03T10:00:00' }, { end: at(3, 11) }],
   ['that ends too early', { EventEndDate: '2027-05-02T10:00:00' }, { end: at(3, 11) }],
-  ['of one day', { IsAllDayEvent: true }, { start: day(3), end: day(4), isAllDay: true, reminder: 900 }],
+  ['of one day', { IsAllDayEvent: true }, { start: day(3), end: day(4), isAllDay: true, reminders: [900] }],
   ['of three days', { DateType: 2, EventEndDate: '2027-05-05T00:00:00' }, { start: day(3), end: day(6) }],
   ['of days in the wrong order', { DateType: 2, EventEndDate: '2027-05-01T00:00:00' }, { end: day(4) }],
   [
@@ -166,9 +169,24 @@ describe('what the user has written into an entry', () => {
 
   it('stays with reminders, since the entry itself is changed', async () => {
     await calendar.add([former]);
-    kept[0]!.reminder = 5;
+    kept[0]!.reminders = [5];
     await calendar.add([{ ...former, EventDate: '2027-05-05T09:00:00', EventEndDate: null }]);
-    expect(kept).toEqual([expect.objectContaining({ id: '1', reminder: 5, start: at(5, 9) })]);
+    expect(kept).toEqual([expect.objectContaining({ id: '1', reminders: [5], start: at(5, 9) })]);
+  });
+
+  it('stays with reminders at their hours when an all-day event gets its own hour, or loses it', async () => {
+    const [timed, allDay] = [former, { ...former, IsAllDayEvent: true }];
+    await calendar.add([allDay]);
+    // Nine o'clock: the app's own, two days before, and on the day itself
+    kept[0]!.reminders = [900, 2340, -540];
+    await calendar.add([timed]);
+    const [{ start, reminders = [] }] = kept as [KeptCalendarEntry];
+    expect(start).toEqual(at(3, 10));
+    // By the phone's clock, where the event may be on another day than in the company's country
+    const atNine = [2, 0].map((days) => new Date(2027, 4, start.getDate() - days, 9));
+    expect(reminders.map((minutes) => new Date(+start - minutes * 60_000))).toEqual(atNine);
+    await calendar.add([allDay]);
+    expect(kept).toEqual([expect.objectContaining({ start: day(3), reminders: [900, 2340, -540] })]);
   });
 
   it('is deleted only when the user agrees', async () => {
@@ -227,6 +245,33 @@ it('keeps two events of one name on one day apart', async () => {
   await removeEvent(event({ EventDate: '2027-05-03T09:00:00' }));
   await removeEvent(event());
   expect(starts()).toEqual([at(3, 16)]);
+});
+
+it('adds an event at the time from which its namesake has moved away', async () => {
+  const moved = event({ EventDate: '2027-05-03T14:00:00', EventEndDate: null });
+  const added = event({ Id: 2 });
+  const runs = [[[moved, added]], [[added, moved]], [[added], [moved]]];
+  for (const run of runs) {
+    kept = [];
+    calendar.listed = [];
+    await calendar.add([event()]);
+    calendar.listed = [moved, added];
+    expect(await calendar.hasCurrentEntry(added)).toBe(false);
+    for (const events of run) await calendar.add(events);
+    expect(kept.map(({ start }) => start)).toEqual([at(3, 14), at(3, 10)]);
+  }
+});
+
+it('adds nothing more once it is cancelled', async () => {
+  const cancel = new AbortController();
+  const adding = calendar.add([event(), event({ Id: 2, Title: 'Meeting' })], cancel.signal);
+  create.mockImplementationOnce((entry) => {
+    cancel.abort();
+    kept.push({ ...entry, id: '1' });
+    return Promise.resolve('1');
+  });
+  await adding;
+  expect(kept.map(({ title }) => title)).toEqual(['Noorvane - Results']);
 });
 
 it('keeps events of one name on two days apart where the phone’s date is another than the company’s', async () => {

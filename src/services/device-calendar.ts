@@ -58,6 +58,21 @@ function changeOf(kept: CalendarEntry, entry: CalendarEntry, written?: Texts): P
 const isCurrent = (kept: CalendarEntry, entry: CalendarEntry, written?: Texts): boolean =>
   Object.keys(changeOf(kept, entry, written)).length === 0;
 
+/** Minutes since midnight */
+const hourOf = (date: Date): number => date.getHours() * 60 + date.getMinutes();
+
+/**
+ * The reminders of an entry that is made anew. Those of the user stay, at the same hour when the event gets or
+ * loses its own one.
+ */
+function remindersOf(kept: KeptCalendarEntry, entry: NewCalendarEntry): number[] {
+  const { reminders = [], isAllDay } = kept;
+  if (isAllDay === entry.isAllDay) return reminders;
+  const own = reminders.filter((minutes) => !isAllDay || minutes !== REMINDER);
+  const later = hourOf(entry.start) - hourOf(kept.start);
+  return [...(entry.reminders ?? []), ...own.map((minutes) => minutes + later)];
+}
+
 /** An entry that has all of the event, though it belongs to another one: the service may list an event twice */
 const twinOf = <Entry extends CalendarEntry>(
   entry: CalendarEntry,
@@ -145,10 +160,10 @@ export class DeviceCalendar {
 
   /**
    * Adds missing entries and updates outdated ones. All that the user has written into an entry stays. Rejects
-   * when the calendar refuses an entry.
+   * when the calendar refuses an entry. `cancelled` keeps the events that aren't in the calendar yet out of it.
    */
-  add(events: readonly CalendarEvent[]): Promise<void> {
-    return this.inTurn(() => this.update(this.plansOf(events)));
+  add(events: readonly CalendarEvent[], cancelled?: AbortSignal): Promise<void> {
+    return this.inTurn(() => this.update(this.plansOf(events), cancelled));
   }
 
   /**
@@ -181,10 +196,11 @@ export class DeviceCalendar {
     return run;
   }
 
-  private async update(plans: readonly Plan[]): Promise<void> {
+  private async update(plans: readonly Plan[], cancelled?: AbortSignal): Promise<void> {
     const { kept, owned, written } = await this.read(plans);
     try {
       for (const { id, entry } of plans) {
+        if (cancelled?.aborted) return;
         const own = owned.get(id);
         if (!own && twinOf(entry, kept)) continue;
         const { title, location, notes, link, start } = entry;
@@ -193,7 +209,7 @@ export class DeviceCalendar {
           : await this.calendar.create(entry);
         const shownTitle = own ? mergeTexts(own, entry, written.get(id)).title : title;
         written.set(id, { id: entryId, shownTitle, title, location, notes, link, start });
-        if (!own) kept.push({ ...entry, id: entryId });
+        kept.push({ ...entry, id: entryId });
       }
     } finally {
       this.remember(written);
@@ -209,7 +225,8 @@ export class DeviceCalendar {
       const isDone = await this.calendar.update(own.id, change).then(() => true, warn);
       if (isDone) return own.id;
     }
-    const id = await this.calendar.create({ ...entry, ...mergeTexts(own, entry, written) });
+    const reminders = remindersOf(own, entry);
+    const id = await this.calendar.create({ ...entry, ...mergeTexts(own, entry, written), reminders });
     // Fails in a calendar that others share with the user
     await this.calendar.remove(own.id).catch(warn);
     return id;
@@ -222,7 +239,8 @@ export class DeviceCalendar {
 
   /**
    * The phone's entries around these events, those that belong to an event by its id, and what the app has
-   * written into them. Read once for all events, since phones read a range of days slowly.
+   * written into them. Read once for all events, since phones read a range of days slowly. `kept` lacks the
+   * entries of events that have moved: another event may take place at their former time.
    */
   private async read(plans: readonly Plan[]): Promise<{
     kept: KeptCalendarEntry[];
@@ -249,7 +267,8 @@ export class DeviceCalendar {
       }
     // An event that a message has opened may have namesakes that the app doesn't know. They keep their entries.
     const isAlone = plans.length === 1 && !this.listed.some(({ Id }) => Id === plans[0]!.id);
-    for (const plan of [...plans, ...this.namesakesOf(plans)])
+    const known = [...plans, ...this.namesakesOf(plans)];
+    for (const plan of known)
       for (const entry of kept) {
         const distance = distanceTo(plan, entry);
         if (distance < (isAlone ? 1 : Infinity)) pairs.push({ id: plan.id, entry, distance });
@@ -260,7 +279,9 @@ export class DeviceCalendar {
       owned.set(id, entry);
       taken.add(entry);
     }
-    return { kept, owned, written };
+    const hasMoved = (entry: KeptCalendarEntry) =>
+      known.some((plan) => owned.get(plan.id) === entry && !isInTime(entry, plan.entry));
+    return { kept: kept.filter((entry) => !hasMoved(entry)), owned, written };
   }
 
   /** Other listed events with the same title */
@@ -287,7 +308,7 @@ export class DeviceCalendar {
         notes: markupToText(event.Text || event.LinkDescription || ''),
         link: event.LinkUrl ?? '',
         ...times,
-        ...(times.isAllDay && { reminder: REMINDER }),
+        ...(times.isAllDay && { reminders: [REMINDER] }),
       };
       return [{ id: event.Id, name: event.Title, entry, midnight, formerStart }];
     });

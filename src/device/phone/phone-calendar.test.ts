@@ -12,15 +12,22 @@ const entry = {
 };
 
 /** What the plugin returns for an entry without texts */
-const plain = { id: '7', location: null, description: null, url: null, isPartOfSeries: false };
+const plain = {
+  id: '7',
+  location: null,
+  description: null,
+  url: null,
+  isPartOfSeries: false,
+  alerts: [-900],
+};
 
 it("converts all-day entries to the plugin's format and back", () => {
-  const options = eventOptions({ ...entry, reminder: 900 });
+  const options = eventOptions({ ...entry, reminders: [900] });
   expect(options).toMatchObject({ startDate: +day(3), endDate: +day(5), alerts: [-900] });
   expect(options).not.toHaveProperty('url');
 
   const listed = { ...plain, title: 'Results', isAllDay: true };
-  const kept = { ...entry, id: '7', repeats: false };
+  const kept = { ...entry, id: '7', repeats: false, reminders: [900] };
   const onAndroid = { startDate: Date.UTC(2027, 4, 3), endDate: Date.UTC(2027, 4, 6) };
   expect(keptEntry({ ...listed, ...onAndroid }, false)).toEqual(kept);
   for (const endDate of [+day(6) - 1000, +day(5)]) {

@@ -66,7 +66,7 @@ const nextDay = (date: Date, days = 1): Date =>
  * after it
  */
 export function eventOptions(entry: Partial<NewCalendarEntry>): Partial<CreateEventOptions> {
-  const { title, location, notes, start, end, isAllDay, link, reminder } = entry;
+  const { title, location, notes, start, end, isAllDay, link, reminders } = entry;
   const options = {
     title,
     location,
@@ -76,7 +76,7 @@ export function eventOptions(entry: Partial<NewCalendarEntry>): Partial<CreateEv
     isAllDay,
     url: link || undefined,
     // Minutes relative to the start, so a reminder before it is negative
-    alerts: reminder === undefined ? undefined : [-reminder],
+    alerts: reminders?.map((minutes) => -minutes),
   };
   return Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined));
 }
@@ -92,6 +92,7 @@ type Listed = Pick<
   | 'endDate'
   | 'isAllDay'
   | 'isPartOfSeries'
+  | 'alerts'
 >;
 
 /**
@@ -100,9 +101,10 @@ type Listed = Pick<
  */
 export function keptEntry(event: Listed, ios: boolean): KeptCalendarEntry {
   const [start, end] = [new Date(event.startDate), new Date(event.endDate)];
-  const { id, title, location, description, url, isAllDay, isPartOfSeries: repeats } = event;
+  const { id, title, location, description, url, isAllDay, isPartOfSeries: repeats, alerts } = event;
   const texts = { title, location: location ?? '', notes: description ?? '', link: url ?? '' };
-  const entry = { id, ...texts, start, end, isAllDay, repeats };
+  const reminders = alerts.map((minutes) => -minutes);
+  const entry = { id, ...texts, start, end, isAllDay, repeats, reminders };
   if (!isAllDay) return entry;
   return ios
     ? { ...entry, start: nextDay(start, 0), end: nextDay(end) }

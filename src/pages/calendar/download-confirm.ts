@@ -5,7 +5,7 @@ import { getPhrase } from '../../common/helper/phrases';
 import { NO_ANSWER } from '../../data/list-of';
 import { Device } from '../../device/device';
 import { Helper } from '../../helper/helper';
-import { modalCloser, type CloseModal } from '../../providers/modal-closer';
+import { modalCloser, modalLeft, type CloseModal } from '../../providers/modal-closer';
 import { CalendarService, type CalendarEvent } from '../../services/calendar-service';
 import { DeviceCalendar } from '../../services/device-calendar';
 import { Icon } from '../../widgets/icons/icon';
@@ -33,6 +33,8 @@ export class DownloadConfirm implements LoadingPage {
   private readonly service = inject(CalendarService);
   private readonly deviceCalendar = inject(DeviceCalendar);
   private readonly close: CloseModal<{ eventAdded: boolean }> = modalCloser();
+  /** "Back" cancels what is still loading, too */
+  private readonly cancelled = modalLeft();
   loading?: LoadingPage['loading'];
 
   /** False adds only `eventData`; any other value adds all upcoming events */
@@ -70,6 +72,7 @@ export class DownloadConfirm implements LoadingPage {
     }
     this.helper.showLoading(this);
     const events = await this.service.getAllUpcomingData();
+    if (this.cancelled.aborted) return this.helper.hideLoading(this);
     if (Array.isArray(events) && events.length > 0) return this.addEventToDeviceCalendar(events);
     this.closeModal();
     if (events === NO_ANSWER || !Array.isArray(events))
@@ -78,7 +81,7 @@ export class DownloadConfirm implements LoadingPage {
 
   private async addEventToDeviceCalendar(events: CalendarEvent[]): Promise<void> {
     try {
-      await this.deviceCalendar.add(events);
+      await this.deviceCalendar.add(events, this.cancelled);
       this.closeModal(true);
     } catch (error) {
       console.warn('Calendar:', error);
