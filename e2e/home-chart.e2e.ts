@@ -76,6 +76,22 @@ test('the chart has the currency of the price above it, or is empty', async ({ a
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3} – /);
 });
 
+test('a new day’s price never stands above the chart of a former day', async ({ app, page }) => {
+  await app.open({ device: 'ipad', now: '2026-11-04T14:00:00+04:00' });
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+  const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12, Date: '2099-01-05T10:00:00' };
+  await app.serviceShould(
+    { path: 'ticker/', text: JSON.stringify([row]) },
+    { path: 'chartdata', status: 503 },
+  );
+  await page.clock.fastForward('24:00:00');
+  await app.raise('resume');
+  await expect(charts(app).first()).toHaveAccessibleName('No data available.');
+  await app.serviceShould({ path: 'ticker/', text: JSON.stringify([row]) });
+  await app.raise('resume');
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+});
+
 test('arrow keys show the values of a chart, as a finger does', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('sharegraph');

@@ -137,6 +137,34 @@ test('dividends kept on the device stay in the factsheet when their renewal fail
   await expect(chart).toHaveAccessibleName(/20\d\d/);
 });
 
+test('share data in the factsheet never have the date of another day, when they or the chart fail to renew', async ({
+  app,
+  page,
+}) => {
+  await app.open({ device: 'android', now: '2026-11-04T20:00:00+04:00' });
+  await app.openModule('factsheet');
+  const date = app.top
+    .locator('dynamic-share-performance')
+    .getByText(/\d\d\/\d\d\/20\d\d/)
+    .first();
+  const former = await date.innerText();
+  const chart = [{ Instrument: 40110, ChartData: [{ Date: '2099-01-05T00:00:00', Close: 12, Volume: 1 }] }];
+  await app.serviceShould(
+    { path: 'performancedata/', status: 500 },
+    { path: 'chartdata/ae-noorvane', text: JSON.stringify(chart) },
+  );
+  await page.clock.fastForward('12:00:00');
+  await app.raise('resume');
+  await expect(app.top.locator('factsheet-charts')).toContainText('05/01/2099');
+  await expect(date).toHaveText(former);
+
+  await app.serviceShould({ path: 'chartdata/ae-noorvane', status: 500 });
+  await page.clock.fastForward('12:00:00');
+  await app.raise('resume');
+  await expect(date).toHaveCount(0);
+  await expect(app.top.locator('dynamic-share-performance')).toContainText('ISIN');
+});
+
 for (const [module, list, rest] of [
   ['report', '/documentlibrary/', { FileName: 'AR_Overnight_2026_ENG.pdf', ETag: '1' }],
   ['media', '/media/ae-noorvane/1/', { Title: 'Overnight', FileName: 'https://files.example/1.mp4' }],

@@ -59,7 +59,7 @@ export class GlobalVars {
   keyfinancials: { storageTTL: number; showNotes?: boolean } = { storageTTL: 300000, showNotes: false };
   staticcontent = { storageTTL: 300000 };
   home = { miniChartInterval: 30000 };
-  factsheet = { chartLatestDate: '' };
+  factsheet = { chartLatestDate: '', chartAnsweredAt: 0 };
 
   /** The languages in the settings, in this order */
   language: { name: string; value: string }[] = common.language;

@@ -1,3 +1,4 @@
+import { dayOn } from '../common/days';
 import { knownNumber, toNumber } from '../common/helper/numbers';
 
 /** One row of the chart answers. Numbers may arrive as text. */
@@ -53,6 +54,12 @@ export function percentSeries(points: ChartPoint[]): PercentSeries {
     getDate(Date),
     first === 0 ? 0 : (100 * (toNumber(Close) - first)) / first,
   ]);
+}
+
+/** Whether a chart ends before the day of a price, "2026-03-05T14:07:00" by the exchange's clock */
+export function endsBefore(points: readonly SeriesPoint[], date = ''): boolean {
+  const last = points.at(-1);
+  return !!last && dayOn(new Date(last[0])) < date.slice(0, 10);
 }
 
 /** The points of the last `count` trading days */

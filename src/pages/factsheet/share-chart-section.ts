@@ -63,7 +63,10 @@ export class FactSheetChartPage {
     if (records.length > 0) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt !== undefined) return;
     const latest = records[0]?.ChartData.filter(isChartPoint).at(-1);
-    if (latest) this.latestDay = globals.factsheet.chartLatestDate = latest.Date;
+    if (latest) {
+      this.latestDay = latest.Date;
+      globals.factsheet = { chartLatestDate: latest.Date, chartAnsweredAt: Date.now() };
+    }
     this.missing = whyMissing(records, globals.isOnline);
     this.chart = shareChart(records, globals);
   }

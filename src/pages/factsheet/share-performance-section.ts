@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { HOUR } from '../../common/durations';
 import { GlobalVars } from '../../common/global-vars';
 import { knownNumber } from '../../common/helper/numbers';
 import { section } from '../../common/section';
@@ -48,6 +49,8 @@ export class DynamicSharePerformance {
   protected shares?: { title: string; figures: Figure[] }[];
   protected missing: Missing = 'empty';
   private answeredAt?: number;
+  /** Day of the figures after a failed renewal, since the chart may be of a later one */
+  private formerDay?: string;
 
   constructor() {
     const service = inject(PerformanceService);
@@ -63,8 +66,10 @@ export class DynamicSharePerformance {
   }
 
   private async load(service: PerformanceService): Promise<void> {
+    const { day } = this;
     const answer = await service.getPerformanceDataForFactSheet();
     const records = Array.isArray(answer) ? answer : [];
+    this.formerDay = records.length > 0 ? undefined : day;
     if (records.length > 0) this.answeredAt = answerTime(this.globals);
     else if (this.answeredAt !== undefined) return;
     this.missing = whyMissing(answer, this.globals.isOnline);
@@ -74,10 +79,15 @@ export class DynamicSharePerformance {
     }));
   }
 
-  /** Date of the share chart, which may load later */
   protected get date(): string {
-    const { factsheet, generalSettings } = this.globals;
-    return this.helper.dateText(factsheet.chartLatestDate, generalSettings.shortDateFormat);
+    return this.helper.dateText(this.day, this.globals.generalSettings.shortDateFormat);
+  }
+
+  /** The latest day of the share chart, which may load later. Unknown when the chart couldn't be renewed too. */
+  private get day(): string {
+    const { chartLatestDate, chartAnsweredAt } = this.globals.factsheet;
+    const isOfChart = (this.answeredAt ?? 0) - chartAnsweredAt < HOUR;
+    return this.formerDay ?? (isOfChart ? chartLatestDate : '');
   }
 
   private figuresOf(record: ListedPerformance): Figure[] {

@@ -2,7 +2,7 @@ import { Component, inject, input, type OnChanges } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { priceTime } from '../../common/helper/trading';
 import { Helper } from '../../helper/helper';
-import type { SeriesPoint } from '../../services/chart-series';
+import { endsBefore, type SeriesPoint } from '../../services/chart-series';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { askAgain } from '../../providers/recovery';
 import { ChartService } from '../../services/chart-service';
@@ -48,12 +48,14 @@ export class TickerChart implements OnChanges {
   /** The slide for which the prices were loaded; they are in its currency */
   private drawn?: TickerSlide;
   private loading = '';
+  /** Whether the latest request failed or brought no prices, so that the chart may lack the latest ones */
+  private isOld = false;
   protected series: ChartSeries[] = [];
   protected settings: ChartSettings = {};
 
   constructor() {
     askAgain(
-      () => this.isActive() && this.prices?.length === 0,
+      () => this.isActive() && this.isOld,
       () => this.load(this.slide()),
     );
   }
@@ -74,12 +76,13 @@ export class TickerChart implements OnChanges {
     if (this.loading === slide.currencyCode) return;
     this.loading = slide.currencyCode;
     const period = this.helper.getDefaultChartPeriod(this.code);
-    const { close } = await this.service.getChartData(slide.InstrumentId, period);
+    const { close, isIncomplete } = await this.service.getChartData(slide.InstrumentId, period);
     // The currency has changed meanwhile, and another request is running
     if (this.loading !== slide.currencyCode) return;
     this.loading = '';
+    this.isOld = close.length === 0 || !!isIncomplete;
+    this.missing = whyMissing(close, this.globals.isOnline);
     if (close.length > 0 || this.isLoading) {
-      this.missing = whyMissing(close, this.globals.isOnline);
       this.prices = close;
       this.drawn = slide;
     }
@@ -94,7 +97,9 @@ export class TickerChart implements OnChanges {
     const name = helper.getPhrase('Price', 'ShareGraph');
     const color = globals.configData?.sharegraph?.pricechartcolor ?? '#7EBFEA';
     const format = (value: number) => helper.formatNumber(value, decimalDigits);
-    const points = this.prices.map(([time, value]): SeriesPoint => [
+    // Today's chart never stands below the price of a later day
+    const isOfFormerDay = isToday && this.isOld && endsBefore(this.prices, this.slide().date);
+    const points = (isOfFormerDay ? [] : this.prices).map(([time, value]): SeriesPoint => [
       time,
       helper.getCurrencyDisplayValue(value, currencyCode),
     ]);

@@ -1,12 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { dayOn } from '../../common/days';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { isServiceMessage, type ServiceMessage, type TickerRow } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
 import { hasExpired, isStale, withoutCache } from '../../data/staleness';
-import type { ChartSeries } from '../../services/chart-series';
+import { endsBefore, type ChartSeries } from '../../services/chart-series';
 import { ChartService } from '../../services/chart-service';
 import { PerformanceService, type PerformanceRecord } from '../../services/performance-service';
 import { TickerService } from '../../services/ticker-service';
@@ -97,7 +96,9 @@ export class ShareGraphData {
     const prices = await withoutCache(load, this.newDayAt);
     if (!isCurrent()) return false;
     if (prices.close !== NO_ANSWER) this.pricesAt = Date.now();
-    if (prices.close.length > 0 || choice !== this.pricesOf) this.prices = prices;
+    // Yesterday's chart doesn't stay beside today's price
+    const isOfFormerDay = period === '1d' && endsBefore(this.prices.close, this.ticker?.Date);
+    if (prices.close.length > 0 || choice !== this.pricesOf || isOfFormerDay) this.prices = prices;
     this.pricesOf = choice;
     this.chartOf = id;
     return true;
@@ -119,8 +120,8 @@ export class ShareGraphData {
   /** The service may have no chart of that day yet, so each day renews the chart only once */
   private compareDays(id: number, { Date: date }: Partial<TickerRow>): void {
     const day = (date ?? '').slice(0, 10);
-    const last = this.chartOf === id && this.prices.close.at(-1);
-    if (!last || day <= dayOn(new Date(last[0])) || day === this.newDays.get(id)) return;
+    const lacksDay = this.chartOf === id && endsBefore(this.prices.close, day);
+    if (!lacksDay || day === this.newDays.get(id)) return;
     this.newDays.set(id, day);
     this.newDayAt = Date.now();
   }
