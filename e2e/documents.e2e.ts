@@ -4,11 +4,12 @@ import { expect, test, type App } from './app';
 const picture = '/assets/company/icon.png';
 
 /** Opens a picture from the service in the document viewer, as a tap on a page does */
-const openPicture = (app: App) =>
-  app.runAfterTap(({ helper, page }) => {
-    const document = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
+const openPicture = (app: App, isRenewed = '') =>
+  app.runAfterTap(({ helper, page }, renewed) => {
+    const place = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
+    const document = { ...place, isRenewed: !!renewed };
     void helper.openDocument(page, document, { title: 'Solar park', showFooter: true });
-  });
+  }, isRenewed);
 
 /** Downloads of this picture only, since the start also downloads one for the side menu */
 const fetched = async (app: App) =>
@@ -47,6 +48,18 @@ test('an iPhone fetches a document with its progress, shows it and shares it', a
   await viewer.getByRole('button', { name: 'Back' }).click();
   await expect.poll(called).toEqual(['onBackFromDocView']);
   expect(await fetched(app)).toHaveLength(1);
+});
+
+test('a stored document opens on a line that carries nothing', async ({ app, page }) => {
+  await app.open({ device: 'iphone' });
+  await openPicture(app);
+  const shown = app.documentViewer.getByRole('img', { name: 'Solar park' });
+  await expect(shown).toBeVisible();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer).toBeHidden();
+  await page.route(`**${picture}`, () => {});
+  await openPicture(app, 'renewed');
+  await expect(shown).toBeVisible({ timeout: 15_000 });
 });
 
 test('a download that was moved to the background opens nothing, and the next tap joins it', async ({

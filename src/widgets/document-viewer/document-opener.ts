@@ -96,6 +96,8 @@ export class DocumentOpener implements LoadingPage {
     }
     const download = this.documents.download(source);
     if (!isHere) watchForFailure(this.globals, download);
+    // On a line that carries nothing the stored copy opens, long before the system gives the download up
+    else setTimeout(() => download.loaded === 0 && download.stop(), this.globals.requestTimeout);
     const isComplete = await this.waitFor(download, options, isCurrent);
     return isComplete || (isComplete === false && isHere);
   }
