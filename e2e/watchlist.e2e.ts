@@ -256,6 +256,10 @@ test('only the response to the latest search text counts', async ({ app }) => {
   await app.serviceShould({ path: 'watchlist/', status: 500 });
   await field.fill('wind');
   await expect(app.top.getByText('Connection failed.')).toBeVisible();
+  await app.serviceShould();
+  await app.raise('online', true);
+  await expect(app.top.getByText('Connection failed.')).toBeHidden();
+  await expect(app.tickers.first()).toBeVisible();
 });
 
 test('an open keyboard doesn’t move the page, and closes when the results are scrolled', async ({ app }) => {

@@ -13,6 +13,7 @@ import { LatestLoad } from '../../../data/latest-load';
 import { whyMissing, type Missing } from '../../../data/list-of';
 import { Device } from '../../../device/device';
 import { PageStack } from '../../../providers/page-stack';
+import { askAgain } from '../../../providers/recovery';
 import { WatchlistService } from '../../../services/watchlist-service';
 import { veltSearch } from '../../../widgets/icons/icons';
 import { NoData } from '../../../widgets/no-data/no-data';
@@ -73,6 +74,10 @@ export class AddNewStock extends ListEditor {
   constructor() {
     super();
     addIcons({ 'edit-menu-stock': ellipsisVertical });
+    askAgain(
+      () => this.missing !== undefined && this.missing !== 'empty',
+      () => this.find(this.field().value ?? '', this.search.start()),
+    );
     // Stops the system from scrolling the page for the keyboard, since the search field is at the top anyway
     const stopListening = this.keyboard.onChange((isOpen) => this.keyboard.setScroll(!isOpen));
     inject(DestroyRef).onDestroy(() => {
@@ -129,7 +134,7 @@ export class AddNewStock extends ListEditor {
     this.isLoading = false;
     const hits = this.withoutFollowed(answer);
     this.hasFound = hits.length > 0;
-    if (!this.hasFound) this.missing = whyMissing(answer, this.globals.isOnline);
+    this.missing = this.hasFound ? undefined : whyMissing(answer, this.globals.isOnline);
     const kept = new Set(this.kept.map(({ Id }) => Id));
     this.items = hits.filter(({ Id }) => !kept.has(Id));
   }
