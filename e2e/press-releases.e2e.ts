@@ -18,6 +18,10 @@ const openList = async (app: App, module = 'pressreleases') => {
   await expect(app.rowTitles.first()).toBeVisible();
 };
 
+/** What the service does when it is asked for the text of any release. The newest one may come from a news feed. */
+const forTexts = (change: { text?: string; status?: number }) =>
+  ['v1/pressreleases/1', 'v1/pressreleases/2', 'newsfeed/'].map((path) => ({ path, ...change }));
+
 /** Title of a release with a table, a picture, scripts and two attachments */
 const results = /^(Full|Half)-year results/;
 const banner = 'No internet connection';
@@ -86,7 +90,19 @@ test('a release keeps its formatting, and its scripts don’t run', async ({ app
 });
 
 test('a release can neither run scripts nor restyle the app, however it tries', async ({ app }) => {
-  const Message = String.raw`
+  // WebKit refuses long lists of selectors. This one begins with the class that the app gives to a text.
+  await app.page.addInitScript(() => {
+    const rule = Object.getOwnPropertyDescriptor(CSSStyleRule.prototype, 'selectorText')!;
+    const set = function (this: CSSStyleRule, selectors: string) {
+      if (selectors.length < 1500) rule.set!.call(this, selectors);
+    };
+    Object.defineProperty(CSSStyleRule.prototype, 'selectorText', { ...rule, set });
+  });
+  const endless = Array.from(
+    { length: 30 },
+    (_, index) => `<style>.text-${index} b, ${'b, '.repeat(200)} ion-header { display: none }</style>`,
+  );
+  const Message = String.raw`${endless.join('')}
     <style>@namespace svg url(http://www.w3.org/2000/svg); .a\"b, ion-header, .c\"d { display: none }</style>
     <p title="<table><img src=x onerror='window.hasRun = true'>" style="height: 80px">In its own colour</p>
     <div style="position: fixed; inset: 0 0 auto; height: 80px; z-index: 99999">Above the header</div>
@@ -97,10 +113,7 @@ test('a release can neither run scripts nor restyle the app, however it tries', 
     <a href="www.noorvane.example/results">Results on our site</a>
     <math><mtext href="https://www.noorvane.example/formula">Formula</mtext></math>`;
   const OwnShares1DChange = [{ Ticker: 'NRV', ChangePro: 1.2 }];
-  await app.serviceShould({
-    path: 'v1/pressreleases/1',
-    text: JSON.stringify({ Message, OwnShares1DChange }),
-  });
+  await app.serviceShould(...forTexts({ text: JSON.stringify({ Message, OwnShares1DChange }) }));
   await app.open({ device: 'android' });
   await openList(app);
   await app.rowTitles.first().click();
@@ -140,7 +153,7 @@ test('a release keeps its text direction and the shape of its pictures, and link
 }) => {
   const Message = `<p>الأرباح ارتفعت.</p><img src="/files/line.png" width="900" height="9"><img src="/files/line.png" width="100%" height="3">
     <a href="/media/results.pdf">النتائج</a>`;
-  await app.serviceShould({ path: 'v1/pressreleases/1', text: JSON.stringify({ Message }) });
+  await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
   const line = await readFile('companies/showcase/icon.png');
   await app.page.route('**/files/line.png', (route) => route.fulfill({ body: line }));
   await app.open({ device: 'iphone' });
@@ -156,14 +169,16 @@ test('a release keeps its text direction and the shape of its pictures, and link
   expect(await app.phoneCalls('system browser')).toEqual([address]);
 });
 
-test('a wide table fades where it is cut off', async ({ app }) => {
-  const Message = `<p>الأرباح ارتفعت.</p><table><tr>${'<td>4,203</td><td>3,836</td><td>-9.6%</td>'.repeat(4)}</tr></table>`;
-  await app.serviceShould({ path: 'v1/pressreleases/2', text: JSON.stringify({ Message }) });
+test('a wide table keeps its figures aligned, and fades where it is cut off', async ({ app }) => {
+  const Message = `<p>الأرباح ارتفعت.</p><table><tr align="left">${'<th>4,203</th><td>3,836</td><td align="right">-9.6%</td>'.repeat(4)}</tr></table>`;
+  await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
   await app.open({ device: 'android', language: 'ar-ae' });
   await openList(app);
   await app.rowTitles.first().click();
   const table = app.top.locator('app-markup .wide');
   await expect(table).toHaveCSS('mask-image', /gradient/);
+  for (const [index, side] of [/left/, /left/, /right/].entries())
+    await expect(table.locator('th, td').nth(index)).toHaveCSS('text-align', side);
   const fading = () =>
     table.evaluate(({ style }) => ['--left', '--right'].map((side) => style.getPropertyValue(side)));
   await expect.poll(fading).toEqual(['32px', '0px']);
@@ -433,7 +448,7 @@ test('a push message opens its release, and the list below goes on loading its o
 test('a release whose text fails to load says so, and pulling it down loads the text', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await openList(app);
-  await app.serviceShould({ path: 'pressreleases/', status: 500 });
+  await app.serviceShould({ path: 'pressreleases/', status: 500 }, { path: 'newsfeed/', status: 500 });
   await app.rowTitles.first().tap();
   const failure = app.top.getByText('Connection failed. Please check the connection and try again later');
   await expect(failure).toBeVisible();

@@ -35,9 +35,10 @@ function scope(owner: RuleOwner, cssClass: string): void {
     const rule = owner.cssRules[index]!;
     if (rule instanceof CSSStyleRule) {
       removeNestedRules(rule);
-      rule.selectorText = scopedSelectors(rule.selectorText, cssClass);
+      const former = rule.selectorText;
+      rule.selectorText = scopedSelectors(former, cssClass);
       // A browser that can't take the longer selectors keeps the former ones
-      if (!rule.selectorText.startsWith(`.${cssClass} `)) owner.deleteRule(index);
+      if (rule.selectorText === former) owner.deleteRule(index);
     }
     // Selectors in "@scope" may begin with "+", and so reach what follows the text
     else if (rule instanceof CSSGroupingRule && !rule.cssText.startsWith('@scope')) scope(rule, cssClass);
