@@ -207,6 +207,23 @@ test('a double tap counts once, and a second "Back" counts while the last page s
   }
 });
 
+test('a second "Back" while the home slides in keeps no page from opening', async ({ app }) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.openModule('settings');
+  await app.settled();
+  await app.page.evaluate(async () => {
+    const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+    const back = () => void document.querySelector('ion-nav')!.pop({ skipIfBusy: true });
+    back();
+    await pause(430);
+    back();
+    await pause(20);
+    document.querySelector<HTMLElement>('app-quick-menu button')!.click();
+  });
+  await app.settled();
+  await expect.poll(() => app.run(async ({ nav }) => (await nav.pages()).length)).toBe(2);
+});
+
 test('a double tap on "Cancel" opens no page below the menu that closes', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.settled();

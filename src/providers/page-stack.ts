@@ -173,8 +173,9 @@ export class PageStack implements Navigation, Popovers {
       await this.arrived();
       if ([...this.steps].some(([place, step]) => level.page?.contains(place) && step())) return true;
       // The framework ignores "Back" while the last page still slides away. On a page that takes taps it counts,
-      // once.
-      const counts = !this.popping && !!level.pageInPlace && level.pageInPlace === level.page;
+      // once. The first page has no "Back": the tap was meant for the page that slides away.
+      const isFirst = level.page === navElement.firstElementChild;
+      const counts = !this.popping && !isFirst && !!level.pageInPlace && level.pageInPlace === level.page;
       level.pageInPlace = undefined;
       return pop(counts ? { ...options, skipIfBusy: false } : options, ...more);
     };
