@@ -52,9 +52,11 @@ it('asks by itself once a minute at most, but at once for another language', asy
 });
 
 it('fetches what came since the newest message, and leaves the known ones as the user left them', async () => {
-  const read = entry(7, '2026-03-05T06:00:00.000Z', { isRead: true, hide: true });
+  // The request names the day by the phone's clock
+  const noon = new Date(2026, 2, 5, 12).toISOString();
+  const read = entry(7, noon, { isRead: true, hide: true });
   await store.set('listPush_en-gb', [entry(6, '2026-03-04T08:00:00.000Z'), read]);
-  const fetched = [entry(7, '2026-03-05T06:00:00.000Z'), entry(9, '2026-03-06T09:00:00Z'), null, 'x'];
+  const fetched = [entry(7, noon), entry(9, '2026-03-06T09:00:00Z'), null, 'x'];
   send.mockResolvedValue({ outcome: 'ok', data: [...fetched, entry(8, '2026-03-06T08:00:00Z')] });
   await service.getPushData();
   expect(send.mock.calls[0]?.[1].body).toMatchObject({ FromTime: '20260305', Lang: 'en-gb' });
