@@ -25,9 +25,11 @@ function newCompany(change) {
 }
 
 for (const company of companies) {
-  test(`${company} has no mistakes`, () => {
+  test(`${company} has no mistakes`, (context) => {
     const place = path.join(root, 'companies', company);
-    assert.deepEqual([...mistakesIn(place), ...remindersIn(place)], []);
+    assert.deepEqual(mistakesIn(place), []);
+    // A new company gets its texts and pictures step by step
+    for (const reminder of remindersIn(place)) context.diagnostic(reminder);
   });
 }
 
@@ -183,6 +185,11 @@ test('named before an app goes to phones: what a copy still shares with the show
       1,
       `${expected}\n${found.join('\n')}`,
     );
+  newCompany(({ common }, base) => {
+    common.companyname = { 'en-gb': 'Almora' };
+    base.companycode = 'ae-noorvane';
+  });
+  assert.match(remindersIn(folder).join(), /base.json still has the showcase's "companycode"/);
   // Companies of one market may have the same indices
   assert.doesNotMatch(found.join(), /50201/);
   newCompany(({ common }) => {
@@ -215,6 +222,8 @@ const allowed = {
     settings.common.modules.exmoduleShop = { phone: true };
     settings.exmoduleShop = { url: { 'ar-ae': 'https://shop.example/' } };
   },
+  'languages as a list': ({ about, contacts }) =>
+    (about.languages = contacts[0].languages = ['en-gb', 'ar-ae']),
   'ids as text, and a market that the share brings along': ({ common }) => {
     common.instruments[0].instrumentid = '40110';
     common.instruments[0].marketid = '24';

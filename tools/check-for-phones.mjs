@@ -22,7 +22,7 @@ export function phoneMistakes(folder) {
       : ['The company needs an icon.png, from which all icons are drawn.']),
     ...releaseMistakes(phone),
     ...sharedId(phone.appId, companycode),
-    ...leftFromShowcase(folder, companycode),
+    ...leftFromShowcase(folder),
   ];
 }
 
@@ -60,10 +60,19 @@ function sharedId(appId, companycode) {
     : [];
 }
 
+/** Whether a folder is the showcase or its build, which has the same code and name */
+function isShowcase(folder) {
+  if (path.dirname(folder) === path.dirname(showcase)) return folder === showcase;
+  const identity = (place) => [
+    readJson(path.join(place, 'base.json')).companycode,
+    readJson(path.join(place, 'settings.json')).common?.companyname?.['en-gb'],
+  ];
+  return identity(folder).join() === identity(showcase).join();
+}
+
 /** Names, ids, texts and pictures that a copy of the showcase still shares with it */
-function leftFromShowcase(folder, companycode) {
-  if (!existsSync(path.join(showcase, 'base.json'))) return [];
-  if (readJson(path.join(showcase, 'base.json')).companycode === companycode) return [];
+function leftFromShowcase(folder) {
+  if (!existsSync(path.join(showcase, 'base.json')) || isShowcase(folder)) return [];
 
   const files = readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())

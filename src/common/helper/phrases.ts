@@ -130,9 +130,9 @@ export function getLanguageCode(offered: { value: string }[], device: string): s
 export const languageFileCode = (language: string): string =>
   language.includes('zh') || language.indexOf('-') < 1 ? language : language.slice(0, language.indexOf('-'));
 
-/** Parses a language setting like "en-gb,ar-ae", in any case. A missing setting means English. */
-export const languagesOf = (setting: string | null | undefined): string[] =>
-  (setting || 'en-gb')
+/** Parses a language setting like "en-gb,ar-ae" or a list, in any case. A missing setting means English. */
+export const languagesOf = (setting: string | readonly string[] | null | undefined): string[] =>
+  (String(setting ?? '') || 'en-gb')
     .toLowerCase()
     .split(',')
     .map((language) => language.trim());
