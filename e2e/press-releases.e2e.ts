@@ -170,7 +170,7 @@ test('a release keeps its text direction and the shape of its pictures, and link
 });
 
 test('a wide table keeps its figures aligned, and fades where it is cut off', async ({ app }) => {
-  const Message = `<p>الأرباح ارتفعت.</p><table><tr align="left">${'<th>4,203</th><td>3,836</td><td align="right">-9.6%</td>'.repeat(4)}</tr></table>`;
+  const Message = `<p>الأرباح ارتفعت.</p><table width="900"><tr align="left">${'<th>4,203</th><td>3,836</td><td align="right">-9.6%</td>'.repeat(4)}</tr></table>`;
   await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
   await app.open({ device: 'android', language: 'ar-ae' });
   await openList(app);
