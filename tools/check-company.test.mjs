@@ -172,7 +172,7 @@ test('named before an app goes to phones: what a copy still shares with the show
   const found = remindersIn(folder);
   for (const expected of [
     /"common.pushmodules" offers messages of "media2"/,
-    /companies\/showcase has the "appId" example\.orbesk\.app too/,
+    /companies\/[\w-]+ has the "appId" example\.orbesk\.app too/,
     /^base.json still has the showcase's "apikey" /,
     /^settings.json still has the showcase's "instrumentid" 40111/,
     /^settings.json still has the showcase's "companycode" ae-marsanoor/,

@@ -8,11 +8,14 @@ const showcase = path.join(root, 'companies/showcase');
 /** Its headings suit other companies too */
 const HEADINGS = path.join('corporategovernance', 'data.json');
 
-/** Mistakes in a company's folder, a sentence each */
-export function phoneMistakes(folder) {
-  const [{ companycode }, { common }, phone] = ['base', 'settings', 'phone'].map((name) =>
+const recordsOf = (folder) =>
+  ['base', 'settings', 'phone'].map((name) =>
     existsSync(path.join(folder, `${name}.json`)) ? readJson(path.join(folder, `${name}.json`)) : {},
   );
+
+/** Mistakes in a company's folder, a sentence each */
+export function phoneMistakes(folder) {
+  const [{ companycode }, { common }, phone] = recordsOf(folder);
   return [
     ...(common?.appname?.['en-gb']
       ? []
@@ -60,14 +63,14 @@ function sharedId(appId, companycode) {
     : [];
 }
 
-/** Whether a folder is the showcase or its build, which has the same code and name */
+/** Whether a folder is the showcase or its build, which has the same code, name and id in the stores */
 function isShowcase(folder) {
   if (path.dirname(folder) === path.dirname(showcase)) return folder === showcase;
-  const identity = (place) => [
-    readJson(path.join(place, 'base.json')).companycode,
-    readJson(path.join(place, 'settings.json')).common?.companyname?.['en-gb'],
-  ];
-  return identity(folder).join() === identity(showcase).join();
+  const [own, known] = [folder, showcase].map((place) => {
+    const [{ companycode }, { common }, { appId }] = recordsOf(place);
+    return [companycode, common?.companyname?.['en-gb'], appId].join();
+  });
+  return own === known;
 }
 
 /** Names, ids, texts and pictures that a copy of the showcase still shares with it */

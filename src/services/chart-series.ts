@@ -57,9 +57,9 @@ export function percentSeries(points: ChartPoint[]): PercentSeries {
 }
 
 /** Whether a chart ends before the day of a price, "2026-03-05T14:07:00" by the exchange's clock */
-export function endsBefore(points: readonly SeriesPoint[], date = ''): boolean {
+export function endsBefore(points: readonly SeriesPoint[], date?: string | null): boolean {
   const last = points.at(-1);
-  return !!last && dayOn(new Date(last[0])) < date.slice(0, 10);
+  return !!last && dayOn(new Date(last[0])) < (date ?? '').slice(0, 10);
 }
 
 /** The points of the last `count` trading days */

@@ -3,7 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer } from '../data/requests';
 import { ChartService } from './chart-service';
-import { getDate, lastDays, type ChartPoint, type ChartSeries } from './chart-series';
+import { endsBefore, getDate, lastDays, type ChartPoint, type ChartSeries } from './chart-series';
 
 const MINUTE = 60_000;
 const NOW = new Date(2026, 2, 5, 14, 7).getTime();
@@ -41,6 +41,13 @@ it('turns rows into series on the exchange’s clock, numbers given as text amon
     volume: [[new Date(2026, 2, 5, 10, 1, 30).getTime(), 10]],
   });
   expect(getDate('2026-03-05')).toBe(new Date(2026, 2, 5).getTime());
+});
+
+it('finds that a chart ends before the day of a price, which may have no date', () => {
+  const chart: [number, number][] = [[new Date(2026, 2, 5, 23, 59).getTime(), 5]];
+  const dates = ['2026-03-06T00:00:00', '2026-03-05T10:00:00', null, undefined];
+  expect(dates.map((date) => endsBefore(chart, date))).toEqual([true, false, false, false]);
+  expect(endsBefore([], '2026-03-06')).toBe(false);
 });
 
 describe('history', () => {

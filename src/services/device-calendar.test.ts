@@ -20,7 +20,8 @@ const at = (date: number, hour: number, minute = 0) => new Date(Date.UTC(2027, 4
 
 let kept: (KeptCalendarEntry & NewCalendarEntry)[];
 const list = vi.fn((from: Date, to: Date) =>
-  Promise.resolve(kept.filter(({ start, end }) => start < to && end > from)),
+  // Copies, as from a phone
+  Promise.resolve(structuredClone(kept.filter(({ start, end }) => start < to && end > from))),
 );
 const create = vi.fn(async (entry: NewCalendarEntry) => {
   await Promise.resolve();
@@ -260,6 +261,21 @@ it('adds an event at the time from which its namesake has moved away', async () 
     for (const events of run) await calendar.add(events);
     expect(kept.map(({ start }) => start)).toEqual([at(3, 14), at(3, 10)]);
   }
+});
+
+it('adds an event under the name that another one at the same hour has given up', async () => {
+  await calendar.add([event()]);
+  await calendar.add([event({ Title: 'Annual results' }), event({ Id: 2 })]);
+  expect(kept.map(({ title }) => title)).toEqual(['Noorvane - Annual results', 'Noorvane - Results']);
+});
+
+it('counts an event that is listed twice as added, though the user has changed the title', async () => {
+  await calendar.add([event()]);
+  kept[0]!.title += ' with Omar';
+  const moved = event({ EventDate: '2027-05-03T09:00:00' });
+  const events = [moved, { ...moved, Id: 2 }];
+  await calendar.add(events);
+  expect(await calendar.addedEventIds(events)).toEqual(new Set([1, 2]));
 });
 
 it('adds nothing more once it is cancelled', async () => {

@@ -68,9 +68,10 @@ const hourOf = (date: Date): number => date.getHours() * 60 + date.getMinutes();
 function remindersOf(kept: KeptCalendarEntry, entry: NewCalendarEntry): number[] {
   const { reminders = [], isAllDay } = kept;
   if (isAllDay === entry.isAllDay) return reminders;
-  const own = reminders.filter((minutes) => !isAllDay || minutes !== REMINDER);
+  const ours = isAllDay ? reminders.indexOf(REMINDER) : -1;
   const later = hourOf(entry.start) - hourOf(kept.start);
-  return [...(entry.reminders ?? []), ...own.map((minutes) => minutes + later)];
+  const users = reminders.filter((_, index) => index !== ours).map((minutes) => minutes + later);
+  return [...(entry.reminders ?? []), ...users];
 }
 
 /** An entry that has all of the event, though it belongs to another one: the service may list an event twice */
@@ -207,9 +208,9 @@ export class DeviceCalendar {
         const entryId = own
           ? await this.renew(own, entry, written.get(id))
           : await this.calendar.create(entry);
-        const shownTitle = own ? mergeTexts(own, entry, written.get(id)).title : title;
-        written.set(id, { id: entryId, shownTitle, title, location, notes, link, start });
-        kept.push({ ...entry, id: entryId });
+        const shown = own ? mergeTexts(own, entry, written.get(id)) : entry;
+        written.set(id, { id: entryId, shownTitle: shown.title, title, location, notes, link, start });
+        kept.push({ ...entry, ...shown, id: entryId });
       }
     } finally {
       this.remember(written);
@@ -240,7 +241,7 @@ export class DeviceCalendar {
   /**
    * The phone's entries around these events, those that belong to an event by its id, and what the app has
    * written into them. Read once for all events, since phones read a range of days slowly. `kept` lacks the
-   * entries of events that have moved: another event may take place at their former time.
+   * entries of events that have changed since: another event may have their former time and name.
    */
   private async read(plans: readonly Plan[]): Promise<{
     kept: KeptCalendarEntry[];
@@ -279,9 +280,9 @@ export class DeviceCalendar {
       owned.set(id, entry);
       taken.add(entry);
     }
-    const hasMoved = (entry: KeptCalendarEntry) =>
-      known.some((plan) => owned.get(plan.id) === entry && !isInTime(entry, plan.entry));
-    return { kept: kept.filter((entry) => !hasMoved(entry)), owned, written };
+    const hasChanged = (entry: KeptCalendarEntry) =>
+      known.some(({ id, entry: now }) => owned.get(id) === entry && !isCurrent(entry, now, written.get(id)));
+    return { kept: kept.filter((entry) => !hasChanged(entry)), owned, written };
   }
 
   /** Other listed events with the same title */

@@ -97,7 +97,7 @@ export class TickerChart implements OnChanges {
     const name = helper.getPhrase('Price', 'ShareGraph');
     const color = globals.configData?.sharegraph?.pricechartcolor ?? '#7EBFEA';
     const format = (value: number) => helper.formatNumber(value, decimalDigits);
-    // Today's chart never stands below the price of a later day
+    // A chart that couldn't be renewed doesn't stay below the price of a later day
     const isOfFormerDay = isToday && this.isOld && endsBefore(this.prices, this.slide().date);
     const points = (isOfFormerDay ? [] : this.prices).map(([time, value]): SeriesPoint => [
       time,
