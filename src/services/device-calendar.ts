@@ -58,8 +58,8 @@ function changeOf(kept: CalendarEntry, entry: CalendarEntry, written?: Texts): P
 const isCurrent = (kept: CalendarEntry, entry: CalendarEntry, written?: Texts): boolean =>
   Object.keys(changeOf(kept, entry, written)).length === 0;
 
-/** Minutes since midnight */
-const hourOf = (date: Date): number => date.getHours() * 60 + date.getMinutes();
+/** Minutes since midnight by the phone's clock */
+const minuteOfDay = (date: Date): number => date.getHours() * 60 + date.getMinutes();
 
 /**
  * The reminders of an entry that is made anew. Those of the user stay, at the same hour when the event gets or
@@ -69,7 +69,7 @@ function remindersOf(kept: KeptCalendarEntry, entry: NewCalendarEntry): number[]
   const { reminders = [], isAllDay } = kept;
   if (isAllDay === entry.isAllDay) return reminders;
   const ours = isAllDay ? reminders.indexOf(REMINDER) : -1;
-  const later = hourOf(entry.start) - hourOf(kept.start);
+  const later = minuteOfDay(entry.start) - minuteOfDay(kept.start);
   const users = reminders.filter((_, index) => index !== ours).map((minutes) => minutes + later);
   return [...(entry.reminders ?? []), ...users];
 }
