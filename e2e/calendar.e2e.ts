@@ -212,8 +212,11 @@ test('the calendar file linked in mails has times in UTC, and plain dates for al
   const day = hours.EventDate.slice(0, 10).replaceAll('-', '');
   expect(await fileOf(hours)).toContain(`DTSTART:${day}T120000Z\r\nDTEND:${day}T140000Z`);
   const days = all.find(({ Title }) => Title === 'Gulf Utilities Forum')!;
-  const year = days.EventDate.slice(0, 4);
-  expect(await fileOf(days)).toContain(`DTSTART;VALUE=DATE:${year}1123\r\nDTEND;VALUE=DATE:${year}1126`);
+  // Calendar files name the day after the last one
+  const end = new Date(`${days.EventEndDate!.slice(0, 10)}T00:00:00Z`);
+  end.setUTCDate(end.getUTCDate() + 1);
+  const [from, to] = [days.EventDate, end.toISOString()].map((date) => date.slice(0, 10).replaceAll('-', ''));
+  expect(await fileOf(days)).toContain(`DTSTART;VALUE=DATE:${from}\r\nDTEND;VALUE=DATE:${to}`);
 });
 
 test('two events of one name and day are both kept when messages have opened them', async ({ app }) => {
