@@ -3,6 +3,20 @@ import { expect, test, type App } from './app';
 
 const picture = '/assets/company/icon.png';
 
+interface Notice {
+  Title: string;
+  Links: string[];
+}
+
+/** The latest disclosures with a PDF. Some have a web page instead. */
+async function notices(app: App): Promise<[Notice, Notice]> {
+  const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
+  return ((await list.json()) as Notice[]).filter(({ Links }) => Links[0]?.endsWith('.pdf')) as [
+    Notice,
+    Notice,
+  ];
+}
+
 /** Opens a picture from the service in the document viewer, as a tap on a page does */
 const openPicture = (app: App, isRenewed = '') =>
   app.runAfterTap(({ helper, page }, renewed) => {
@@ -207,8 +221,7 @@ test('a newer Android shows documents in its browser, and without a connection f
 test('an iPhone shows the newest version of a notice, and its stored copy when the request fails', async ({
   app,
 }) => {
-  const list = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/9/');
-  const [first, corrected] = (await list.json()) as { Title: string; Links: string[] }[];
+  const [first, corrected] = await notices(app);
   await app.open({ device: 'iphone' });
   const viewer = app.documentViewer;
   const show = async (answer: (route: Route) => Promise<void>, text: string) => {
@@ -222,11 +235,10 @@ test('an iPhone shows the newest version of a notice, and its stored copy when t
     await viewer.getByRole('button', { name: 'Back' }).click();
     await expect(viewer).toHaveCount(0);
   };
-  type Notice = typeof first;
   const send = (notice: Notice) => async (route: Route) =>
-    route.fulfill({ response: await app.page.request.get(notice!.Links[0]!) });
+    route.fulfill({ response: await app.page.request.get(notice.Links[0]!) });
   // The title can continue on a second line of the PDF, so only its beginning is compared
-  const titleOf = (notice: Notice) => notice!.Title.split(':')[0]!;
+  const titleOf = (notice: Notice) => notice.Title.split(':')[0]!.slice(0, 40);
   await show(send(first), titleOf(first));
   await show(send(corrected), titleOf(corrected));
   await show((route) => route.abort(), titleOf(corrected));
@@ -290,12 +302,12 @@ test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
       void helper.openDocument(page, file, { title: 'Notice', forceViewer: true });
     }, address);
-  const answer = await app.page.request.get('/service/api/v1/regulatorydisclosures/ae-noorvane/en-gb/1/');
-  const [disclosure] = (await answer.json()) as { Title: string; Links: string[] }[];
+  const [disclosure] = await notices(app);
 
-  const called = await show(disclosure!.Links[0]!);
+  const called = await show(disclosure.Links[0]!);
   const viewer = app.documentViewer;
-  await expect(viewer.getByText(disclosure!.Title)).toBeVisible();
+  // A long title has several lines, which are texts of their own
+  await expect(viewer.getByText(disclosure.Title.slice(0, 12)).first()).toBeVisible();
   await app.expectAccessible();
   expect(await called()).toEqual([]);
   await viewer.getByRole('button', { name: 'Back' }).click();
