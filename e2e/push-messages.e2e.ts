@@ -137,6 +137,31 @@ test('a user who has refused messages isn’t asked at each start, and gets them
   await expect.poll(() => app.requests('PUT')).toHaveLength(1);
 });
 
+test('an iPhone restored from a backup asks for permission when the user wants messages', async ({ app }) => {
+  const restored = (isWanted: boolean) => ({
+    device: 'iphone',
+    phone: { push: 'unasked' },
+    settings: { common: { ...settings.common, enabledpushmodules: ['pressreleases'] } },
+    stored: {
+      generalsettings: { firstRegisterNotification: true, pushNotifications: { calendar: isWanted } },
+    },
+  });
+  await app.open(restored(false));
+  await app.settled();
+  await app.raise('resume');
+  expect(await app.phoneCalls('push registration')).toEqual([]);
+  await app.callHelper('goToSettings');
+  await app.row('Push notifications').tap();
+  await app.top.getByRole('switch').first().tap();
+  await app.top.getByText('Done', { exact: true }).tap();
+  await expect.poll(() => app.requests('PUT')).toHaveLength(1);
+  await expect(app.page.getByRole('alertdialog')).toHaveCount(0);
+
+  await app.open(restored(true));
+  await expect.poll(() => app.requests('PUT')).toHaveLength(2);
+  expect(await app.phoneCalls('push registration')).toHaveLength(1);
+});
+
 test('on a home without a header a message stands below the buttons at the top', async ({ app }) => {
   for (const company of ['ae-kvt', 'kestrow', 'zuduz']) {
     await app.open({ device: 'iphone', company });

@@ -193,7 +193,8 @@ export interface PushEvents {
 }
 
 export interface PushMessages {
-  isPermitted(): Promise<boolean>;
+  /** Undefined when an iPhone hasn't asked the user yet */
+  isPermitted(): Promise<boolean | undefined>;
   /**
    * Subscribes to the events and registers the device. Later calls only register again and keep the first
    * events.

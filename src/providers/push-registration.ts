@@ -60,9 +60,15 @@ export class PushRegistration {
 
   private async registerIfPermitted(): Promise<boolean> {
     const isPermitted = await this.device.push.isPermitted().catch(() => false);
-    if (isPermitted) this.callregisterPushNotificationsFunction();
+    // An iPhone restored from a backup has the former phone's settings, but must ask for permission again
+    const mayRegister = isPermitted ?? this.wantsMessages;
+    if (mayRegister) this.callregisterPushNotificationsFunction();
     else this.due ??= Symbol('permission');
-    return isPermitted;
+    return mayRegister;
+  }
+
+  private get wantsMessages(): boolean {
+    return Object.values(this.globals.generalSettings.pushNotifications).some(Boolean);
   }
 
   registerPluginPush(): void {

@@ -124,6 +124,18 @@ it('doesn’t ask again for the messages that a user has refused', async () => {
   expect(asked.mock.calls.map(([call]) => call as string)).toEqual(['PushNotifications checkPermissions']);
 });
 
+it.each([
+  ['an iPhone', true, 'prompt', undefined],
+  ['an iPhone', true, 'denied', false],
+  ['Android', false, 'prompt', false],
+  ['Android', false, 'granted', true],
+])('tells whether %s permits messages (iOS: %s, the system says "%s")', async (_, ios, receive, expected) => {
+  answers['PushNotifications checkPermissions'] = { receive };
+  Object.assign(device.info, { ios });
+  expect(await device.push.isPermitted()).toBe(expected);
+  Object.assign(device.info, { ios: false });
+});
+
 it('downloads with progress, and stops waiting when the download is aborted', async () => {
   const onProgress = vi.fn();
   let finish = (): void => undefined;

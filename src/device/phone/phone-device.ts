@@ -188,7 +188,11 @@ export class PhoneDevice extends Device {
   private isSecondChannelBound = false;
 
   readonly push: PushMessages = {
-    isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
+    isPermitted: async () => {
+      const { receive } = await PushNotifications.checkPermissions();
+      // Android says "prompt" also after the user has switched messages off in the phone's settings
+      return this.info.ios && receive === 'prompt' ? undefined : receive === 'granted';
+    },
     register: async (_, events) => {
       const state = await PushNotifications.checkPermissions();
       // After a refusal, Android would ask once more at the next start

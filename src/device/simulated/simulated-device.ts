@@ -43,7 +43,9 @@ export class SimulatedDevice extends Device {
   private readonly listeners = new Map<string, ((value: never) => void)[]>();
   private readonly settings = new URLSearchParams(location.search);
   private online = this.settings.get('network') !== 'none';
-  private allowsPush = this.settings.get('push') !== 'denied';
+  /** Undefined on an iPhone that has yet to ask. The user will agree. */
+  private allowsPush =
+    this.settings.get('push') === 'unasked' ? undefined : this.settings.get('push') !== 'denied';
   private calendarAccess = (this.settings.get('calendar') ?? 'given') as CalendarAccess;
 
   readonly info: DeviceInfo;
@@ -169,6 +171,7 @@ export class SimulatedDevice extends Device {
     register: (options, events) => {
       this.note('push registration', options);
       this.bindPush(events);
+      this.allowsPush ??= true;
       if (this.allowsPush) this.raise('registered', 'simulated-handle');
       return Promise.resolve();
     },
