@@ -73,6 +73,16 @@ it("takes the user's lists from the service and keeps them on the device", async
   expect(await storedProfile()).toMatchObject({ ...globals.profileSettings, userName: 'a@b.example' });
 });
 
+it('takes 1 and 0 for the switches', async () => {
+  const data = { watchlist: { ...answer.watchlist, enabled: 1 }, indices: { ...answer.indices, enabled: 0 } };
+  send.mockImplementation((_, { accept }) =>
+    Promise.resolve(accept!(data) ? { outcome: 'ok', data } : { outcome: 'failed' }),
+  );
+  await service.getSetingsProfileData();
+  expect(globals.profileSettings).toMatchObject({ enableWatchlist: true, enableIndices: false });
+  expect(service.canEdit).toBe(true);
+});
+
 it('takes rows without a ticker, and leaves out what is no row', async () => {
   const rows = [null, {}, { Id: null }, { Id: 1 }, { Id: '2', Ticker: 4080 }];
   const watchlist = { enabled: true, watchlist: rows };

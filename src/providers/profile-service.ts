@@ -32,14 +32,20 @@ type ListedInstrument = Omit<ProfileInstrument, 'Id' | 'Ticker'> & {
   Ticker?: string | number | null;
 };
 
+/** Services may send 1 and 0 for true and false */
+type Switch = boolean | 0 | 1;
+
 interface ProfileAnswer {
-  watchlist: { enabled: boolean; watchlist: ListedInstrument[] | null };
-  indices: { enabled: boolean; indices: ListedInstrument[] | null };
+  watchlist: { enabled: Switch; watchlist: ListedInstrument[] | null };
+  indices: { enabled: Switch; indices: ListedInstrument[] | null };
 }
+
+const isSwitch = (value: unknown): value is Switch =>
+  typeof value === 'boolean' || value === 0 || value === 1;
 
 const isProfileAnswer = (data: unknown): data is ProfileAnswer => {
   const { watchlist, indices } = (data ?? {}) as Partial<ProfileAnswer>;
-  return typeof watchlist?.enabled === 'boolean' && typeof indices?.enabled === 'boolean';
+  return isSwitch(watchlist?.enabled) && isSwitch(indices?.enabled);
 };
 
 /**
@@ -155,9 +161,9 @@ export class ProfileService {
 
     const { watchlist, indices } = answer.data;
     lists.applyAnswer({
-      enableWatchlist: watchlist.enabled,
+      enableWatchlist: !!watchlist.enabled,
       watchlist: instruments(watchlist.watchlist),
-      enableIndices: indices.enabled,
+      enableIndices: !!indices.enabled,
       indices: instruments(indices.indices),
     });
     this.storeCopy(lists);
