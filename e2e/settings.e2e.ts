@@ -327,6 +327,23 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   expect(await app.stored('generalsettings')).toMatchObject({ menuImage: { name: 'wind' } });
 });
 
+test('menu pictures can be chosen once their slow or failed list arrives', async ({ app }) => {
+  const list = await app.hold('api/v1/menuimage/');
+  await app.serviceShould({ path: 'api/v1/menuimage/', status: 500 });
+  await openSettings(app);
+  await row(app, 'Menu image').tap();
+  await row(app, 'Choose a new menu image').first().tap();
+  await expect(app.top.getByRole('button', { name: 'Cancel' })).toBeVisible();
+  await expect(app.top.locator('app-no-data')).toHaveCount(0);
+  await list.release();
+  await expect(app.top.getByText('Connection failed.')).toBeVisible();
+
+  await app.serviceShould();
+  await app.raise('resume');
+  await expect(app.top.getByRole('button', { name: 'Dunes' })).toBeVisible();
+  await expect(app.top.getByText('Dunes')).toBeVisible();
+});
+
 test('a sign-in from the home page opens the settings, directly above the home page', async ({
   app,
   page,

@@ -2,12 +2,14 @@ import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
+import type { LoadingPage } from '../../common/helper/dialogs';
 import type { MenuImage } from '../../common/records';
 import { Documents } from '../../data/documents';
-import type { Missing } from '../../data/list-of';
+import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { AppConfigService } from '../../providers/app-config-service';
 import { PageStack } from '../../providers/page-stack';
+import { askAgain } from '../../providers/recovery';
 import { MenuImageService } from '../../services/menu-image-service';
 import { Icon } from '../../widgets/icons/icon';
 import { veltCheck, veltDownloadSmall } from '../../widgets/icons/icons';
@@ -34,7 +36,7 @@ interface Picture {
   templateUrl: './choose-image-page.html',
   styleUrls: ['../../widgets/setting-rows/settings.scss', './pictures.scss'],
 })
-export class ChooseImagePage implements OnInit {
+export class ChooseImagePage implements OnInit, LoadingPage {
   private readonly globals = inject(GlobalVars);
   private readonly helper = inject(Helper);
   private readonly config = inject(AppConfigService);
@@ -42,17 +44,42 @@ export class ChooseImagePage implements OnInit {
   private readonly documents = inject(Documents);
   private readonly service = inject(MenuImageService);
 
-  readonly params = input<{ imageData?: MenuImage[]; isShowTitle: boolean; missing?: Missing }>({
-    isShowTitle: false,
-  });
+  readonly params = input<{ imageData?: MenuImage[]; isShowTitle: boolean }>({ isShowTitle: false });
+  loading?: LoadingPage['loading'];
+  protected missing?: Missing;
+  protected isShowTitle = false;
   protected readonly icons = { veltCheck, veltDownloadSmall };
   protected readonly currentImage = this.globals.generalSettings.menuImage;
   protected imageSelected = this.currentImage;
   private lastSelectedImage?: Picture;
   protected pictures: Picture[] = [];
 
+  constructor() {
+    askAgain(
+      () => this.missing !== undefined,
+      () => this.load(),
+    );
+  }
+
   ngOnInit(): void {
-    this.pictures = (this.params().imageData ?? []).map((image) => ({ image }));
+    const { imageData, isShowTitle } = this.params();
+    if (imageData?.length) this.show(imageData, isShowTitle);
+    else void this.load();
+  }
+
+  /** Used when the page below has no list, or is still waiting for it */
+  private async load(): Promise<void> {
+    this.helper.showLoading(this);
+    const images = await this.service.getMenuImageData();
+    this.helper.hideLoading(this);
+    if (Array.isArray(images) && images.length > 0) this.show(images, !!images[0]?.title);
+    else this.missing = whyMissing(images, this.globals.isOnline);
+  }
+
+  private show(images: MenuImage[], isShowTitle: boolean): void {
+    this.missing = undefined;
+    this.isShowTitle = isShowTitle;
+    this.pictures = images.map((image) => ({ image }));
     for (const picture of this.pictures) void this.showThumbnail(picture);
     void this.checkImagesDownloaded();
   }

@@ -5,7 +5,6 @@ import type { LoadingPage } from '../../common/helper/dialogs';
 import type { MenuImage } from '../../common/records';
 import { Documents } from '../../data/documents';
 import { LatestLoad } from '../../data/latest-load';
-import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
 import { MenuImageService } from '../../services/menu-image-service';
@@ -45,7 +44,6 @@ export class MenuImagePage implements LoadingPage {
   loading?: () => void;
 
   private imageData?: MenuImage[];
-  private missing?: Missing;
   /** Whether pictures have titles: a company gives titles to all pictures or to none */
   protected isShowTitle = false;
   protected imageTitle = '';
@@ -70,7 +68,6 @@ export class MenuImagePage implements LoadingPage {
     this.helper.showLoading(this);
     const images = await this.service.getMenuImageData();
     if (!isCurrent()) return;
-    this.missing = whyMissing(images, this.globals.isOnline);
     if (!this.helper.announceMessage(images) && images.length > 0) this.takeUp(images);
     const { thumbnail } = this.service.filesOf(this.globals.generalSettings.menuImage);
     const isHere = await this.documents.isHere(thumbnail);
@@ -96,7 +93,7 @@ export class MenuImagePage implements LoadingPage {
   }
 
   private changeMenuImage(): void {
-    const { imageData, isShowTitle, missing } = this;
-    void this.pages.push(chooseImagePage, { params: { imageData, isShowTitle, missing } });
+    const { imageData, isShowTitle } = this;
+    void this.pages.push(chooseImagePage, { params: { imageData, isShowTitle } });
   }
 }
