@@ -327,6 +327,15 @@ test('a menu picture is fetched at a tap and lies behind the menu after "Done"',
   expect(await app.stored('generalsettings')).toMatchObject({ menuImage: { name: 'wind' } });
 });
 
+test('the picture of the quick menu has the modules that a home for phones shows on a tablet too', async ({
+  app,
+}) => {
+  await openSettings(app, { device: 'ipad', company: 'kestrow' });
+  await row(app, 'Quick menu').tap();
+  await expect(app.top.locator('app-quick-menu')).toContainText('Share Graph');
+  await expect(app.top.locator('app-quick-menu button').first()).toBeVisible();
+});
+
 test('menu pictures can be chosen once their slow or failed list arrives', async ({ app }) => {
   const list = await app.hold('api/v1/menuimage/');
   await app.serviceShould({ path: 'api/v1/menuimage/', status: 500 });

@@ -56,7 +56,7 @@ export interface RootView {
 /** The functions of a home that the rest of the application uses */
 export interface HomeView {
   /** The options that are used outside the homes */
-  readonly options: { isUnderStatusBar?: boolean };
+  readonly options: { isUnderStatusBar?: boolean; menu?: { isForPhones?: boolean } };
   navCtrl: Navigation;
   modules: ModuleMenuEntry[];
   getTickerData(isFirstLoad?: boolean): void;

@@ -34,6 +34,10 @@ export class QuickMenu {
 
   protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
 
+  /** Homes with the phones' modules show them in each orientation, and so does their preview */
+  protected orientation = ({ orientation }: ModuleMenuEntry): ModuleMenuEntry['orientation'] =>
+    this.globals.homepage?.options.menu?.isForPhones ? 'all' : orientation;
+
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     !this.isPicture() && isDisabledOffline(this.globals, moduleName);
 }
