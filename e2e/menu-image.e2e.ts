@@ -48,3 +48,21 @@ test('a picture that the company has changed replaces the old one, and is stored
   await app.open({ ...start, phone: { network: 'none' } });
   await expect.poll(async () => (await picture(app))?.bytes).toBe(sizeOf('wind'));
 });
+
+test('after a first start offline the picture comes with the connection, and is asked for once', async ({
+  app,
+}) => {
+  await app.open({
+    device: 'iphone',
+    phone: { network: 'none' },
+    defaults: { menuimage: { storageTTL: 0 } },
+  });
+  await app.settled();
+  expect(await picture(app)).toBeUndefined();
+  await app.raise('online', true);
+  await expect.poll(async () => (await picture(app))?.bytes).toBe(sizeOf('image-default'));
+  await app.raise('resume');
+  await app.raise('online', true);
+  await app.settled();
+  expect(await app.requests('api/v1/menuimage/')).toHaveLength(1);
+});

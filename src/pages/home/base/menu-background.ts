@@ -3,8 +3,10 @@ import { GlobalVars } from '../../../common/global-vars';
 import { isServiceMessage, type MenuImage } from '../../../common/records';
 import { Documents, type DeviceDocument } from '../../../data/documents';
 import { LatestLoad } from '../../../data/latest-load';
+import { NO_ANSWER } from '../../../data/list-of';
 import { Device } from '../../../device/device';
 import { AppConfigService } from '../../../providers/app-config-service';
+import { askAgain } from '../../../providers/recovery';
 import { MenuImageService } from '../../../services/menu-image-service';
 
 /**
@@ -19,16 +21,26 @@ export class MenuBackground {
   private readonly config = inject(AppConfigService);
   private readonly service = inject(MenuImageService);
   private readonly showing = new LatestLoad();
+  /** The picture isn't on the device, and the service hasn't sent its list yet */
+  private isMissing = false;
+
+  constructor() {
+    askAgain(
+      () => this.isMissing,
+      () => this.refresh(),
+    );
+  }
 
   /**
    * Shows the picture stored on the device, then downloads a new version. Called each time the home is shown.
    */
   async refresh(): Promise<void> {
-    await this.show();
+    this.isMissing = !(await this.show());
     if (!this.globals.isOnline) return;
     const images = await this.service.getMenuImageData();
     // The service's certificate was refused, so no pictures are downloaded from it either
     if (isServiceMessage(images)) return;
+    if (images !== NO_ANSWER) this.isMissing = false;
     const { generalSettings } = this.globals;
     generalSettings.menuImage = availableImage(generalSettings.menuImage, images);
     this.config.setGeneralSettingsData();
@@ -45,17 +57,18 @@ export class MenuBackground {
     return !!file && !(await this.documents.isHere(file)) && this.documents.download(file).done;
   }
 
-  /** Keeps the previous picture while the new one isn't on the device */
-  private async show(): Promise<void> {
-    if (this.globals.configData?.home?.notusemenuimage) return;
+  /** Keeps the previous picture while the new one isn't on the device, and returns false then */
+  private async show(): Promise<boolean> {
+    if (this.globals.configData?.home?.notusemenuimage) return true;
     const isCurrent = this.showing.start();
     const { picture, landscape } = this.service.filesOf(this.globals.generalSettings.menuImage);
     const [upright, onItsSide] = await Promise.all([this.addressOf(picture), this.addressOf(landscape)]);
-    if (!upright || !isCurrent()) return;
+    if (!upright || !isCurrent()) return !!upright;
     const { style } = document.documentElement;
     style.setProperty('--menu-image-shown', '1');
     style.setProperty('--menu-image-portrait', `url(${JSON.stringify(upright)})`);
     style.setProperty('--menu-image-landscape', `url(${JSON.stringify(onItsSide ?? upright)})`);
+    return true;
   }
 
   private async addressOf(file: DeviceDocument | undefined): Promise<string | undefined> {
