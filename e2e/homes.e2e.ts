@@ -94,6 +94,36 @@ test('a home page without prices requests none, and arranges its tiles by the or
   await expect(app.top.getByRole('button', { name: /Roadshow/ }).first()).toBeVisible();
 });
 
+test('all tiles of a home with many modules have a background', async ({ app }) => {
+  await app.open({ device: 'android', settings: home('KestrowHomePage') });
+  const tiles = app.top.locator('.module-button');
+  await expect(tiles.nth(6)).toBeVisible();
+  const backgrounds = await tiles.evaluateAll((all) =>
+    all.map((tile) => getComputedStyle(tile).backgroundImage),
+  );
+  expect(backgrounds).not.toContain('none');
+});
+
+test('the side menu’s white text has a dark background in a company with a pale brand colour', async ({
+  app,
+  page,
+}) => {
+  const body = ':root { --color-brand: #ffe082; --color-on-brand: #222 }';
+  await page.route('**/company/style.css', (route) => route.fulfill({ contentType: 'text/css', body }));
+  await app.open();
+  const colours = await page.locator('#velt-leftmenu').evaluate((menu) => {
+    const { color, backgroundColor } = getComputedStyle(menu);
+    const canvas = document.createElement('canvas').getContext('2d')!;
+    return [color, backgroundColor].map((fill) => {
+      canvas.fillStyle = fill;
+      canvas.fillRect(0, 0, 1, 1);
+      return Math.max(...canvas.getImageData(0, 0, 1, 1).data.slice(0, 3));
+    });
+  });
+  expect(colours[0]).toBe(255);
+  expect(colours[1]).toBeLessThan(128);
+});
+
 test('further instruments keep their own currency, named where it changes', async ({ app }) => {
   await app.open({ device: 'iphone', company: 'zuduz' });
   const prices = app.top.locator('article');
