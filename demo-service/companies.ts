@@ -1,5 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
+import type { CompanySettings } from '../src/common/records';
+import { usable } from '../src/providers/company-settings';
 
 export type Language = 'en' | 'ar';
 
@@ -69,7 +71,7 @@ function read(folder: string): Company[] {
   try {
     const { companycode, headercolor = '#0b3c49' } = parsed('base.json') as Partial<Record<string, string>>;
     const code = companycode?.toLowerCase();
-    const { common = {}, bondgraph } = parsed('settings.json') as Settings;
+    const { common = {}, bondgraph } = usable(parsed('settings.json') as CompanySettings) as Settings;
     if (!code) return [];
     const [en, ar] = [nameIn(common.companyname, 'en'), nameIn(common.companyname, 'ar')];
     return [
@@ -122,8 +124,12 @@ export const picturesCompanyOf = (code: string): string => (isNew(code) ? 'ae-kv
 export const companyOf = (code: string): Company =>
   companies.get(code) ?? companies.get('ae-noorvane') ?? companies.values().next().value!;
 
-/** The company's first share, whose dividends and prices its documents contain */
-export const shareOf = (code: string): number => companyOf(code).shares[0]?.instrumentid ?? 0;
+/**
+ * The company's first share, whose dividends and prices its documents contain. A company of bonds alone uses
+ * the showcase's, as it does its figures.
+ */
+export const shareOf = (code: string): number =>
+  (companyOf(code).shares[0] ?? companyOf('ae-noorvane').shares[0])?.instrumentid ?? 0;
 
 /** The company that issued a share */
 export const ownerOf = (instrument: number): Company | undefined =>

@@ -16,6 +16,27 @@ async function compare(app: App, list: 'Watchlist' | 'Indices'): Promise<void> {
   await expect(app.top.getByRole('button', { name: 'Charts' })).toBeVisible();
 }
 
+test('the chart opens without colours and tickers of the company, or with a ticker of digits', async ({
+  app,
+}) => {
+  const own = (instrumentid: number, name: string, ticker: number | null) => ({
+    instrumentid,
+    name: { 'en-gb': name },
+    ticker,
+    currencycode: 'AED',
+    marketid: 24,
+  });
+  const instruments = [own(40110, 'Noorvane Energy', null), own(40111, 'Noorvane GDR', 2222)];
+  await app.open({
+    user: layla,
+    settings: { common: { instruments }, sharegraph: { comparechartcolors: null } },
+  });
+  await compare(app, 'Watchlist');
+  await expect(app.button('Noorvane Energy').last()).toHaveAttribute('aria-pressed', 'true');
+  await tap(app, '2222');
+  await expect.poll(() => tickersInChart(app)).toBe('Energy, 2222');
+});
+
 test('the chart starts with the share of the page before, and lines can be added and removed @tablet', async ({
   app,
 }) => {

@@ -106,14 +106,23 @@ it("lays the company's settings over the defaults and the user's over both", asy
 
   applyCompanySettings(globals, {
     common: {
-      instruments: [{ instrumentid: '40110', marketid: '7' }],
+      instruments: [null, { instrumentid: '40110', marketid: '7', ticker: 2222, isin: null }],
+      markets: [{ id: '7' }],
       indices: null,
       showconfirmdownload: null,
     },
     staticcontent: null,
+    report: [null],
+    sharegraph: { comparechartcolors: null },
   } as never);
-  expect(globals.configData).toEqual({
-    common: { instruments: [{ instrumentid: 40110, marketid: 7 }], showconfirmdownload: null },
+  expect(globals.configData).toStrictEqual({
+    common: {
+      instruments: [{ instrumentid: 40110, marketid: 7, ticker: '2222' }],
+      markets: [{ id: 7 }],
+      showconfirmdownload: null,
+    },
+    report: [],
+    sharegraph: {},
   });
 
   const quickMenu = { isDefault: false } as GeneralSettings['quickMenu'];

@@ -20,21 +20,24 @@ export function applyCompanySettings(globals: GlobalVars, file: CompanySettings)
   globals.updateServiceAddresses();
 }
 
-const IDS = ['instrumentid', 'marketid', 'sharetypecode'];
+/** `id` is that of a market */
+const IDS = ['instrumentid', 'marketid', 'sharetypecode', 'id'];
 
-/** People write these files by hand: ids may be texts, and null may stand for a missing section or list */
-function usable(file: CompanySettings): CompanySettings {
-  const settings = JSON.parse(JSON.stringify(file), (key, value: unknown) =>
-    IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value,
-  ) as CompanySettings;
-  const { common, ...sections } = settings;
-  // `showconfirmdownload` is the exception: null is one of its values
-  const { showconfirmdownload } = common ?? {};
-  return { ...withoutNull(sections), common: { ...withoutNull(common ?? {}), showconfirmdownload } };
+/**
+ * People write these files by hand: ids may be texts, a ticker like 2222 a number, and null may stand for
+ * anything that is missing
+ */
+export function usable(file: CompanySettings): CompanySettings {
+  return JSON.parse(JSON.stringify(file), (key, value: unknown) => {
+    // `showconfirmdownload` is the exception: null is one of its values
+    if (value === null && key !== 'showconfirmdownload') return undefined;
+    // A missing entry leaves a hole, which `filter` removes. It stays among texts, since colours go by place.
+    if (Array.isArray(value) && !value.some((entry) => typeof entry === 'string'))
+      return (value as unknown[]).filter(() => true);
+    if (key === 'ticker' && typeof value === 'number') return String(value);
+    return IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
+  }) as CompanySettings;
 }
-
-const withoutNull = <T extends object>(record: T): T =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)) as T;
 
 /**
  * Lays the stored settings over the built-in ones, field by field, also in nested records. A stored language

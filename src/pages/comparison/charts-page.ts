@@ -107,9 +107,9 @@ export class ChartsPage implements OnInit {
     else if (added) void this.load([added], this.day);
   }
 
-  private own({ instrumentid, ticker = '', name }: InstrumentConfig): Offered {
+  private own({ instrumentid, ticker, name }: InstrumentConfig): Offered {
     const fullName = this.helper.getConfigValueByLang(name);
-    return { id: String(instrumentid), ticker, name: fullName, isOwn: true };
+    return { id: String(instrumentid), ticker: ticker || fullName, name: fullName, isOwn: true };
   }
 
   /** In the chart of one day: the base line's trading day */

@@ -43,7 +43,7 @@ export class ShareBlock {
   protected readonly ticker = inject(HomeTicker);
 
   protected title({ Name, ticker, marketName }: TickerSlide): string {
-    return this.look().hasSymbol ? ticker + (marketName && ` (${marketName})`) : Name;
+    return this.look().hasSymbol && ticker ? ticker + (marketName && ` (${marketName})`) : Name;
   }
 
   protected tone = ({ Change }: TickerSlide): string =>
