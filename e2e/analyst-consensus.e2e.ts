@@ -26,6 +26,17 @@ test('the overview shows the ratings of the chosen period @tablet', async ({ app
   expect(await app.requests('analystestimate')).toEqual(asked);
 });
 
+test('periods with English names only have them in all languages', async ({ app }) => {
+  const supportperiods = [{ displayname: { 'en-gb': '3 months' }, translation: { 'en-gb': '3 months' } }];
+  await app.open({
+    language: 'fr-fr',
+    settings: { analystconsensus: { showPeriodDefault: null, supportperiods } },
+  });
+  await app.openModule('analystconsensus');
+  await expect(app.button('3 months')).toBeVisible();
+  await expect(app.top.locator('.notes')).toContainText('3 months.');
+});
+
 test('tablets show the history of ratings, which ends with the current one', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('analystconsensus');

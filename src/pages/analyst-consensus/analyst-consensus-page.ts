@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { MISSING } from '../../common/helper/changes';
 import type { LoadingPage } from '../../common/helper/dialogs';
+import { byLanguage } from '../../common/helper/phrases';
 import type { ByLanguage } from '../../common/records';
 import { section } from '../../common/section';
 import { LatestLoad } from '../../data/latest-load';
@@ -130,7 +131,7 @@ export class AnalystConsensus implements LoadingPage {
   }
 
   protected textOf(texts: ByLanguage | undefined): string {
-    return texts?.[this.globals.generalSettings.language.value] ?? '';
+    return byLanguage(this.globals, texts) ?? '';
   }
 
   protected get hasLastUpdate(): boolean {
@@ -200,7 +201,8 @@ export class AnalystConsensus implements LoadingPage {
 
   private setNote(): void {
     const isSpecial = !!this.special && this.period === this.special;
-    if (!isSpecial) this.notePeriod = this.textOf(this.period?.translation);
+    const { translation, displayname } = this.period ?? {};
+    if (!isSpecial) this.notePeriod = this.textOf(translation) || this.textOf(displayname);
     else if (!this.isOutdated) this.notePeriod = this.dateOf(this.overview?.defaultdatafrom);
   }
 

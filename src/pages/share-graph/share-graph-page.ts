@@ -230,7 +230,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   private showPeriods(): void {
-    const codes = (this.config.periods ?? DEFAULT_PERIODS).toLowerCase().split(',');
+    const codes = (this.config.periods ?? DEFAULT_PERIODS).toLowerCase().replace(/\s/g, '').split(',');
     this.periods = codes.map((code) => ({
       name: this.helper.getPhrase(code, 'ShareGraph'),
       value: this.helper.getDefaultChartPeriod(code),
