@@ -90,12 +90,18 @@ test('a failed request keeps the stored figures for offline use', async ({ app }
   await expect(app.top).toContainText('Audited figures');
 });
 
-test('names of figures have their language marked for screen readers', async ({ app }) => {
-  await app.open({ device: 'ipad', language: 'fr-fr' });
-  await app.openModule('keyfinancials');
-  const names = app.top.getByText('Revenue', { exact: true });
-  await expect(names.first()).toBeVisible();
-  expect(
-    await names.evaluateAll((all) => all.map((name) => name.closest('[lang]')!.getAttribute('lang'))),
-  ).toEqual(['en-gb', 'en-gb']);
-});
+// The company has no French figures
+for (const [language, revenue, spoken] of [
+  ['fr-fr', 'Revenue', 'en-gb'],
+  ['de-de', 'Umsatz', 'de-de'],
+] as const) {
+  test(`screen readers speak names of figures in their language: ${language}`, async ({ app }) => {
+    await app.open({ device: 'ipad', language });
+    await app.openModule('keyfinancials');
+    const names = app.top.getByText(revenue, { exact: true });
+    await expect(names.first()).toBeVisible();
+    expect(
+      await names.evaluateAll((all) => all.map((name) => name.closest('[lang]')!.getAttribute('lang'))),
+    ).toEqual([spoken, spoken]);
+  });
+}
