@@ -3,7 +3,9 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { zoneOf } from '../src/common/helper/event-times.ts';
-import { pageName } from '../src/common/modules.ts';
+import { getNamedPhrase } from '../src/common/helper/phrases.ts';
+import { contentModule, moduleEntry, pageName } from '../src/common/modules.ts';
+import { usable } from '../src/providers/company-settings.ts';
 import { appPages, homes } from '../src/shell/page-table.ts';
 import { phoneMistakes } from './check-for-phones.mjs';
 import { textMistakes } from './check-texts.mjs';
@@ -30,8 +32,20 @@ const NAMED = [
   ...['bondgraph.instruments', 'historicalprice.instruments'],
 ];
 
+/** Modules whose page stays empty without this setting */
+const NEEDED = {
+  analystconsensus: 'analystconsensus',
+  bondgraph: 'bondgraph.instruments',
+  factsheet: 'factsheet.moduleorder',
+};
+/** Sections with an entry for each module of a kind, by the beginning of the module's key */
+const SHARED = { contacts: 'contacts', dynamic: 'staticcontent', report: 'report' };
+/** This tab is a page of its own */
+const PRESENTATIONS = 'Report/Presentations';
+
 const { language: languages } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
 const LANGUAGES = languages.map(({ value }) => value);
+const phrasesData = readJson(path.join(root, 'src/assets/data/lang/en.json'));
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
 const valueAt = (settings, place) => place.split('.').reduce((found, key) => found?.[key], settings);
@@ -52,7 +66,7 @@ export function mistakesIn(folder) {
   if (broken.length || missing.length) return [...broken, ...missing.map((name) => `${name} is missing.`)];
 
   const base = readJson(path.join(folder, 'base.json'));
-  const settings = readJson(path.join(folder, 'settings.json'));
+  const settings = usable(readJson(path.join(folder, 'settings.json')));
   return [
     ...baseMistakes(base).map((mistake) => `base.json: ${mistake}`),
     ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
@@ -225,14 +239,63 @@ const translationMistakes = (translations) =>
 
 function moduleMistakes(globals, key, module) {
   if (!isRecord(module)) return [`"common.modules.${key}" must be a record: { "phone": true, … }.`];
-  const addresses = Object.values(globals.configData[key]?.url ?? {});
-  if (Object.hasOwn(appPages, pageName(globals, key)) || addresses.some(Boolean)) return [];
+  const isOutside = Object.values(globals.configData[key]?.url ?? {}).some(Boolean);
+  if (isOutside || Object.hasOwn(appPages, pageName(globals, key))) {
+    // Modules that are off on all devices may be unfinished
+    if (!module.phone && !module.portrait && !module.landscape) return [];
+    return [...(isOutside ? [] : emptyMistakes(globals, key)), ...namelessMistakes(globals, key)];
+  }
   // Page names with capitals are no module keys: only other pages open these pages
   const known = Object.keys(appPages).filter((name) => /^[a-z]+$/.test(name));
   return [
     `"common.modules.${key}" has neither a page nor an address. Pages: ${known.join(', ')}. ` +
       `An address stands in a section of its own: "${key}": { "url": { "en-gb": "https://…" } }.`,
   ];
+}
+
+/** The entry of a module in a section that it shares with others */
+function sharedEntry(globals, key) {
+  const [, place] = Object.entries(SHARED).find(([beginning]) => key.startsWith(beginning)) ?? [];
+  return { place, tabs: (place && contentModule(globals, place, key)?.tabs) ?? [] };
+}
+
+function emptyMistakes(globals, key) {
+  const { place, tabs } = sharedEntry(globals, key);
+  if (place && !tabs.length)
+    return [
+      `"common.modules.${key}" needs an entry in "${place}": { "module": "${key}", "tabs": [ … ] }. Copy one from the showcase.`,
+    ];
+  return NEEDED[key] && !valueAt(globals.configData, NEEDED[key])
+    ? [`"common.modules.${key}" needs "${NEEDED[key]}". Copy it from the showcase.`]
+    : [];
+}
+
+/** Menu entries, tabs and periods stay blank when their phrase has no text */
+function namelessMistakes(globals, key) {
+  const { configData } = globals;
+  const { periods = '', tabs = sharedEntry(globals, key).tabs } = configData[key] ?? {};
+  const names = [
+    moduleEntry(globals, key)?.phraseid || `Common/${key}`,
+    // A single tab isn't shown
+    ...(tabs.length > 1 ? tabs : []).map((tab) =>
+      tab.displayname ? `KeyFinancials/${tab.displayname}` : tab.phraseid,
+    ),
+    ...(periods &&
+      String(periods)
+        .split(',')
+        .map((code) => `ShareGraph/${code.trim().toLowerCase()}`)),
+  ];
+  const isBlank = (name) =>
+    LANGUAGES.every((value) => {
+      const reader = { configData, phrasesData, generalSettings: { language: { value } } };
+      return getNamedPhrase(reader, name) === '';
+    });
+  return names
+    .filter((name) => name !== PRESENTATIONS && isBlank(name))
+    .map((name) => {
+      const [section, phrase] = name.toLowerCase().split('/');
+      return `"${key}" shows the phrase "${name}", which has no text. Write one: "translations": { "en-gb": { "${section}": { "${phrase}": "…" } } }.`;
+    });
 }
 
 function instrumentMistakes({ markets }, instrument, place) {
@@ -244,10 +307,25 @@ function instrumentMistakes({ markets }, instrument, place) {
   return [`${place}: its "marketid" ${marketid} must be the "id" of one of "common.markets".`];
 }
 
+/** Keys that stand twice in one record. JSON ignores all but the last without a word. */
+function doubleKeys(text) {
+  const [records, found] = [[], []];
+  for (const [part] of text.matchAll(/"(?:[^"\\]|\\.)*"\s*:?|[{}]/g)) {
+    if (part === '{') records.push([]);
+    else if (part === '}') records.pop();
+    else if (part.endsWith(':')) (records.at(-1).includes(part) ? found : records.at(-1)).push(part);
+  }
+  return found.map((key) => key.slice(0, -1));
+}
+
 /** What stops nobody from trying the app, but is wrong on phones */
 export function remindersIn(folder) {
-  const { pushmodules, modules } = readJson(path.join(folder, 'settings.json')).common;
+  const settings = readFileSync(path.join(folder, 'settings.json'), 'utf8').replace(/^\uFEFF/, '');
+  const { pushmodules, modules } = JSON.parse(settings).common;
   return [
+    ...doubleKeys(settings).map(
+      (key) => `settings.json: ${key} stands twice in one record. Only the last one counts.`,
+    ),
     ...(modules && Array.isArray(pushmodules) ? pushmodules : [])
       .filter((module) => !modules[module])
       .map(

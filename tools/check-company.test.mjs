@@ -1,6 +1,6 @@
 // Mistakes that the check of company files finds, and settings that it accepts
 import assert from 'node:assert/strict';
-import { cpSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { after, test } from 'node:test';
@@ -126,6 +126,26 @@ const mistakes = {
     ({ sharegraph }) => (sharegraph.defaultperiod = '3M'),
     /"sharegraph.defaultperiod" is "3M", but must be like "5d"/,
   ],
+  'a tab whose name is gone': [
+    ({ translations }) => Object.values(translations).forEach(({ report }) => delete report.marsanoor),
+    /"report" shows the phrase "Report\/MarsaNoor", which has no text. .*"report": { "marsanoor": "…" }/,
+  ],
+  'a module without a name': [
+    ({ common }) => (common.modules.calendar2 = { phone: true }),
+    /"calendar2" shows the phrase "Common\/calendar2", which has no text/,
+  ],
+  'a period without a name': [
+    ({ sharegraph }) => (sharegraph.periods = '3m, 2y'),
+    /"sharegraph" shows the phrase "ShareGraph\/2y"/,
+  ],
+  'a module without its texts': [
+    ({ staticcontent }) => (staticcontent[1].module = 'dynamiccompany'),
+    /"common.modules.dynamicabout" needs an entry in "staticcontent"/,
+  ],
+  'a module without its section': [
+    (settings) => delete settings.factsheet,
+    /"common.modules.factsheet" needs "factsheet.moduleorder"/,
+  ],
   'no number': [
     ({ common }) => rename(common.instruments[0], 'instrumentid', 'id'),
     /number 1, must have a number as "instrumentid"/,
@@ -161,6 +181,15 @@ test('found: broken and missing files', () => {
   assert.match(mistakesIn(folder).at(-1), /^wellcome\/en-gb.html can't be closed/);
   rmSync(path.join(folder, 'base.json'));
   assert.deepEqual(mistakesIn(folder), ['base.json is missing.']);
+});
+
+test('named: a key that stands twice', () => {
+  newCompany(() => undefined);
+  const file = path.join(folder, 'settings.json');
+  const text = readFileSync(file, 'utf8');
+  assert.doesNotMatch(remindersIn(folder).join(), /stands twice/);
+  writeFileSync(file, text.replace('"modules": {', '"modules": { "report": { "phone": false },'));
+  assert.match(remindersIn(folder).join(), /"report" stands twice/);
 });
 
 test('named before an app goes to phones: what a copy still shares with the showcase', () => {
@@ -221,6 +250,19 @@ const allowed = {
   'a module that lies elsewhere': (settings) => {
     settings.common.modules.exmoduleShop = { phone: true };
     settings.exmoduleShop = { url: { 'ar-ae': 'https://shop.example/' } };
+    settings.translations['ar-ae'].common.exmoduleshop = 'المتجر';
+  },
+  'leftovers of modules that are gone or off': (settings) => {
+    const { common, translations } = settings;
+    delete common.modules.report;
+    common.modules.bondgraph = { phone: false };
+    delete settings.bondgraph;
+    for (const texts of Object.values(translations)) delete texts.report;
+  },
+  'null for what is missing': ({ common, contacts, sharegraph }) => {
+    common.markets.push(null);
+    contacts[0].tabs.push(null);
+    Object.assign(sharegraph, { periods: null, comparechartcolors: null });
   },
   'languages as a list': ({ about, contacts }) =>
     (about.languages = contacts[0].languages = ['en-gb', 'ar-ae']),
