@@ -138,6 +138,63 @@ describe('minutes', () => {
   });
 });
 
+describe.each([
+  ['both ends', true, true],
+  ['the start only', true, false],
+  ['the end only', false, true],
+  ['neither end', false, false],
+])('has each point once when ranges contain %s', (_, hasStart, hasEnd) => {
+  const inRange = (rows: string[], from: string, to = '9999') =>
+    rows.filter((row) => (hasStart ? row >= from : row > from) && (hasEnd ? row <= to : row < to));
+  /** "20251205T140600" as it is written in rows */
+  const written = (text: string) =>
+    text.replace(/^(....)(..)(..)/, '$1-$2-$3').replace(/T(..)(..)(..)$/, 'T$1:$2:$3');
+  const times = ({ close }: ChartSeries) => close.map(([time]) => new Date(time).toTimeString().slice(0, 8));
+
+  it('in the history', async () => {
+    const days = ['2025-06-02', '2025-09-08', '2025-12-08', '2026-02-09', '2026-03-04'];
+    send.mockImplementation((address) => {
+      const [from = '', to = ''] = address.split('/').slice(-2).map(written);
+      return Promise.resolve({ outcome: 'ok', data: inRange(days, from, to).map((day) => point(day)) });
+    });
+    for (const months of [1, 3, 6, 12]) await service.getChartData(7, months);
+    expect(dates(await service.getChartData(7, 12))).toEqual([
+      'Jun 02 2025',
+      'Sep 08 2025',
+      'Dec 08 2025',
+      'Feb 09 2026',
+      'Mar 04 2026',
+    ]);
+  });
+
+  it.each([
+    ['full minutes', ['14:04:00', '14:05:00', '14:06:00', '14:07:00']],
+    ['seconds', ['14:04:00', '14:05:00', '14:05:20', '14:05:40', '14:06:10']],
+  ])('in the prices of a day with %s', async (_, clock) => {
+    let rows: string[] = [];
+    send.mockImplementation((address) => {
+      const from = /T/.test(address) ? written(address.split('/').at(-2)!) : '0';
+      return Promise.resolve({ outcome: 'ok', data: inRange(rows, from).map((time) => point(time)) });
+    });
+    for (const period of ['1d', '5d']) {
+      for (let count = 2; count <= clock.length; count++) {
+        rows = clock.slice(0, count).map((time) => `2026-03-05T${time}`);
+        expect(times(await service.getChartData(7, period))).toEqual(clock.slice(0, count));
+        expect(times(await service.getChartData(7, period))).toEqual(clock.slice(0, count));
+      }
+    }
+    rows.push('2026-03-06T10:00:00');
+    expect(times(await service.getChartData(7, '1d'))).toEqual(['10:00:00']);
+  });
+});
+
+it('replaces the row of the minute that goes on', async () => {
+  answerWith(point('2026-03-05T14:05:58', 1), point('2026-03-05T14:06:37', 2));
+  await service.getChartData(7, '1d');
+  answerWith(point('2026-03-05T14:06:52', 3), point('2026-03-05T14:07:10', 4));
+  expect(prices(await service.getChartData(7, '1d'))).toEqual([1, 3, 4]);
+});
+
 it('asks for the chosen currency, except where a price must stay as it is', async () => {
   choose('JPY');
   answerWith(point('2026-03-05T14:05:00'));

@@ -98,7 +98,9 @@ export class ChartService {
     if (!points) return withoutAnswer(known.filter(isWanted));
     if (points.length === 0 && known.length === 0) return chartSeries([]);
 
-    const all = [...points, ...known];
+    // The service may count the last day of a range in
+    const isOlder = (point: ChartPoint) => firstDay === undefined || getDate(point.Date) < firstDay;
+    const all = [...points.filter(isOlder), ...known];
     void this.store.set(key, {
       ...(record ?? { cacheTime: Date.now() }),
       asked: { ...record?.asked, [id]: from },
@@ -118,13 +120,8 @@ export class ChartService {
     if (!points) return withoutAnswer(known);
     if (points.length === 0) return chartSeries(known);
 
-    // The first prices of a new trading day replace those of the day before
-    const all =
-      days > 1
-        ? lastDays([...known, ...points], days)
-        : known[0] && dayOf(known[0]) === dayOf(points[0]!)
-          ? [...known, ...points]
-          : points;
+    // The first prices of a new trading day replace those of the oldest one
+    const all = last || days > 1 ? lastDays(continued(known, points), days) : points;
     void this.store.set(key, { ...(record ?? { cacheTime: Date.now() }), [id]: all });
     return chartSeries(all);
   }
@@ -221,6 +218,16 @@ const pointsIn = (record: StoredPoints | undefined, id: number): ChartPoint[] =>
   const points: unknown = record?.[id];
   return Array.isArray(points) ? points.filter(isChartPoint) : [];
 };
+
+/**
+ * Stored prices with those that the service has sent from the last stored minute on. It may send that minute
+ * again, and a row with seconds may have got a later time meanwhile.
+ */
+function continued(known: ChartPoint[], points: ChartPoint[]): ChartPoint[] {
+  const first = points[0]!.Date;
+  const minute = `${first.slice(0, 17)}00`;
+  return [...known.filter(({ Date }) => Date < first && Date <= minute), ...points];
+}
 
 const withoutAnswer = (known: ChartPoint[]): ChartSeries =>
   known.length > 0 ? chartSeries(known, true) : { close: NO_ANSWER, volume: NO_ANSWER };
