@@ -85,6 +85,19 @@ it('delivers all of a later page, and no release twice when it is fetched again'
   expect(ids(await service.getPRData('ae-KVT', 4, third!.DateNumeric, '3'))).toEqual([33, 4, 5, 6]);
 });
 
+it('has all releases of a day after a new one has moved the border between two pages', async () => {
+  const [second] = releases(2, 2);
+  answers([second, { ...second!, Id: 22 }]);
+  await service.getPRData('ae-KVT', 2);
+  answers(releases(3, 8));
+  await service.getPRData('ae-KVT', 2, second!.DateNumeric, '2,22');
+
+  service = serviceOf('pressreleases');
+  expect(ids(await service.getPRData('ae-KVT', 2, second!.DateNumeric, '2'))).toEqual([22, 3]);
+  globals.isOnline = false;
+  expect(ids(await service.getPRData('ae-KVT', 2, second!.DateNumeric, '2'))).toEqual([22, 3, 4, 5, 6, 7, 8]);
+});
+
 it('hands out what a search has found page by page, then asks for more', async () => {
   answers(releases(1, 6));
   expect(ids(await service.getPRData('ae-KVT', 2, 0, '', ' wind & sun '))).toEqual([1, 2]);

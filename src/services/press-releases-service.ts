@@ -95,6 +95,8 @@ export class PressReleasesService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
 
+  /** Copies of the releases that the list shows, by id */
+  private readonly shown = new Map<string, PressReleaseItem>();
   /** Results of the latest search that aren't shown yet */
   private searchData: PressReleaseItem[] = [];
   /** Whether the service has more results: its last answer had as many rows as requested */
@@ -121,22 +123,27 @@ export class PressReleasesService {
     const address = this.listAddress(companycode, pagesize, cursor);
     const key = cacheKeys.releases(this.module, companycode, this.language.toLowerCase(), lastDateNumeric);
     const record = await this.store.get<CachedRecord<unknown>>(key);
-    const held = releasesOf(record?.data) ?? [];
-    const next = following(held, cursor);
+    const next = following(releasesOf(record?.data) ?? [], cursor);
     // Offline, stored releases of any age are used, in the same portions as after a request
     if (!this.globals.isOnline && next.length > 0)
-      return lastDateNumeric === 0 ? next.slice(0, pagesize) : next;
+      return this.show(lastDateNumeric === 0 ? next.slice(0, pagesize) : next);
     const isFresh = record && !isStale(record, pressreleases.storageTTL);
-    if (isFresh && next.length >= pagesize) return next.slice(0, pagesize);
+    if (isFresh && next.length >= pagesize) return this.show(next.slice(0, pagesize));
 
     const answer = await this.requests.send(address);
     if (answer.outcome !== 'ok') return dataOr(answer, NO_ANSWER);
     const releases = releasesOf(answer.data) ?? NO_ANSWER;
     if (releases.length === 0) return releases;
-    // The answer contains the releases after the cursor again, so only the others are kept
-    const others = lastDateNumeric === 0 ? [] : held.filter((release) => !next.includes(release));
+    // The answer lacks the day's releases that are shown already. They are stored too, since the next list may
+    // reach this day with fewer of them: a new release moves the others down.
+    const others = removeIds.split(',').flatMap((id) => this.shown.get(id) ?? []);
     void this.store.set(key, { cacheTime: Date.now(), data: [...others, ...releases] });
-    return lastDateNumeric === 0 ? releases.slice(0, pagesize) : releases;
+    return this.show(lastDateNumeric === 0 ? releases.slice(0, pagesize) : releases);
+  }
+
+  private show(releases: PressReleaseItem[]): PressReleaseItem[] {
+    for (const release of releases) this.shown.set(String(release.Id), { ...release });
+    return releases;
   }
 
   private async searchPRData(
