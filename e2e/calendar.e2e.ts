@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import type { CalendarEvent } from '../src/services/calendar-service';
 import { expect, test, type App, type StartOptions } from './app';
 
@@ -67,6 +68,41 @@ for (const device of ['android', 'ipad']) {
     await expect(addAll(app)).toBeEnabled();
   });
 }
+
+test('a calendar left open shows the same events after next year’s were published', async ({ app, page }) => {
+  const all = await events(app, 'ae-noorvane/en-gb/0/500');
+  await open(app, { now: new Date().toISOString() });
+  // As on older iPhones, whose browser doesn't keep rows in place by itself
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' });
+  const [above, former] = [rows(app).nth(5), rows(app).nth(7)];
+  await expect(former).toBeVisible();
+  await above.evaluate((row) => row.scrollIntoView());
+  const title = await former.innerText();
+  const top = async (row: Locator) => (await row.boundingBox())!.y;
+  const before = await top(former);
+
+  const published = Array.from({ length: 20 }, (_, index) => ({
+    ...all[0]!,
+    Id: 90_000 + index,
+    Title: `Event ${index}`,
+    EventDate: `2040-12-${30 - index}T10:00:00`,
+    EventEndDate: `2040-12-${30 - index}T11:00:00`,
+  }));
+  await page.route(/fincalendar\/[^/]+\/en-gb\/0\/\d+/, (route) => {
+    const [size, cursor = '9', known = ''] = new URL(route.request().url()).pathname.split('/').slice(8);
+    // The first event on screen was cancelled
+    const json = [...published, ...all.filter((_, index) => index !== 6)]
+      .filter(({ EventDate }) => EventDate.replace(/[-:]/g, '') <= cursor)
+      .filter(({ Id }) => !known.split(',').includes(String(Id)));
+    return route.fulfill({ json: json.slice(0, Number(size)) });
+  });
+  await page.clock.fastForward('24:00:00');
+  await app.raise('resume');
+  await expect(rows(app).first()).toHaveText('Event 0');
+  const same = rows(app).nth(26);
+  await expect(same).toHaveText(title);
+  expect(Math.abs((await top(same)) - before)).toBeLessThan(3);
+});
 
 test('an iPad shows the first event beside the list, then each that is tapped', async ({ app }) => {
   await open(app, { device: 'ipad', language: 'ar-ae' });

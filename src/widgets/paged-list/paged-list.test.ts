@@ -184,17 +184,56 @@ it('is renewed after an hour, as far as it was read, and stays as it is when tha
   await settled();
   await answer(4, [row(9), row(1)]);
   await answer(5, [row(2), row(3)]);
-  expect(ids()).toEqual([9, 1, 2, 3]);
+  await answer(6, [row(4), row(5)]);
+  expect(ids()).toEqual([9, 1, 2, 3, 4, 5]);
   void list.more();
-  expect(shownThen.at(-1)).toEqual([9, 1, 2, 3]);
+  expect(shownThen.at(-1)).toEqual([9, 1, 2, 3, 4, 5]);
 
   // A renewal doesn't replace a list that has started while it was waiting
   vi.advanceTimersByTime(3_700_000);
   resume();
   void list.start();
-  await answer(6, [row(4), row(5)]);
-  expect(requests).toHaveLength(8);
   await answer(7, [row(6), row(7)]);
-  expect(ids()).toEqual([6, 7]);
+  expect(requests).toHaveLength(9);
+  await answer(8, [row(8), row(9)]);
+  expect(ids()).toEqual([8, 9]);
+  vi.useRealTimers();
+});
+
+it.each([
+  ['below many new rows', [1, 2, 3, 4], [8, 7, 6, 5, 1, 2, 3, 4, 0], [8, 7, 6, 5, 1, 2, 3, 4]],
+  ['when the first was deleted', [1, 2, 3, 4], [6, 5, 2, 3, 4, 0, -1, -2], [6, 5, 2, 3, 4, 0, -1, -2]],
+  ['among new rows', [1, 2, 3, 4], [1, 2, 8, 3, 4, 0, -1], [1, 2, 8, 3, 4, 0]],
+])('keeps its rows in a renewal, %s', async (_, before, after, expected) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const page = (rows: number[], at: number) =>
+    answer(
+      at,
+      rows.slice(2 * at, 2 * at + 2).map((id) => row(id)),
+    );
+  void list.start();
+  await page(before, 0);
+  void list.more();
+  await page(before, 1);
+  requests = [];
+  vi.advanceTimersByTime(3_700_000);
+  resume();
+  await settled();
+  for (let at = 0; at < requests.length; at++) await page(after, at);
+  expect(ids()).toEqual(expected);
+  vi.useRealTimers();
+});
+
+it('ends a renewal although the service has new rows only', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  vi.advanceTimersByTime(3_700_000);
+  resume();
+  await settled();
+  let id = 3;
+  for (let at = 1; at < requests.length && at < 1000; at++) await answer(at, [row(id++), row(id++)]);
+  expect(requests.length).toBeLessThan(1000);
+  expect(list.rows.length).toBeGreaterThan(2);
   vi.useRealTimers();
 });

@@ -44,6 +44,9 @@ export interface ListSource<T> {
 /** Number of rows that fill the screen in both orientations */
 export const rowsPerScreen = (): number => Math.ceil(Math.max(innerWidth, innerHeight) / 70);
 
+/** Number of new rows above which a renewal no longer looks for the old ones */
+const MOST_NEW = 300;
+
 /**
  * A list that loads page by page, grouped by captions. The screen keeps it in a field and shows it with
  * `app-grouped-list`. `start()` loads a new list, `more()` its next page. After an hour the list renews
@@ -121,10 +124,23 @@ export class PagedList<T> {
     return this.finish(answer, hasNew);
   }
 
-  /** Loads as many rows as there are, then replaces them all at once. After a failure the old rows stay. */
+  /**
+   * Loads the list as far as it was read, then replaces all rows at once. After a failure the old rows stay.
+   * New rows move the last ones down, which may be on screen. So it loads on until those have come, or until a
+   * page without any of them follows, since some may have been deleted.
+   */
   private async renew(): Promise<boolean> {
     const isCurrent = this.latest.start();
     const list = noRows<T>();
+    const end = new Set(this.rows.slice(-rowsPerScreen()).map(this.idOf));
+    let found = 0;
+    const lacksRows = () => {
+      const before = found;
+      found = list.rows.filter((row) => end.has(this.idOf(row))).length;
+      const isPastEnd = found === end.size || (found > 0 && found === before);
+      const added = list.rows.length - this.rows.length;
+      return added < 0 || (!isPastEnd && added < MOST_NEW);
+    };
     let answer: ListAnswer<T>;
     let hasNew: boolean;
     do {
@@ -135,7 +151,7 @@ export class PagedList<T> {
         return false;
       }
       hasNew = this.add(answer, list);
-    } while (hasNew && !this.source.isLast?.(answer) && list.rows.length < this.rows.length);
+    } while (hasNew && !this.source.isLast?.(answer) && lacksRows());
     if (this.page) keepInPlace(this.page, this.injector);
     this.shown = list;
     this.answeredAt = answerTime(this.globals);
