@@ -492,6 +492,21 @@ test('calendar 2.5 loads past events in pages that continue after the last event
   await expect(app.top.getByRole('button', { name: 'Download, Share' })).toHaveCount(0);
 });
 
+for (const company of ['showcase', 'nl-tqv']) {
+  test(`${company} lists all past events although the service sends ten at most`, async ({ app, page }) => {
+    await page.route(/fincalendar\/past\/.*\/\d+\/\d+\/0$/, async (route) => {
+      const answer = (await (await route.fetch()).json()) as CalendarEvent[];
+      await route.fulfill({ json: answer.slice(0, 10) });
+    });
+    await open(app, { device: 'android', company, settings: version('2.5') });
+    await app.top.getByRole('button', { name: 'PAST' }).click();
+    const code = company === 'showcase' ? 'ae-noorvane' : company;
+    const past = await events(app, `past/${code}/en-gb/500/0/0`);
+    await app.scrollToEnd(rows(app), past.length);
+    expect(await rows(app).allInnerTexts()).toEqual(past.map(({ Title }) => Title));
+  });
+}
+
 test('calendar 2.5 notices when the phone has all events, and can open on its tab of past events', async ({
   app,
 }) => {

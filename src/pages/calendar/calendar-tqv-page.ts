@@ -47,8 +47,9 @@ export class CalendarTQVPage extends Calendar25Page {
     return this.service.getEventData(tab, size, offset);
   }
 
+  /** Here upcoming events arrive page by page too */
   protected override isLast(answer: CalendarEvent[]): boolean {
-    return this.isLastPage(answer);
+    return answer.at(-1)?.Id === this.firtEventId;
   }
 
   protected override place(event: CalendarEvent): string | null {

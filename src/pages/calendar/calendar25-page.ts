@@ -29,7 +29,6 @@ export class Calendar25Page extends EventList {
     import('./event-pages').then((file) => file.Calendar25DetailPage);
   /** True when the phone's calendar has all upcoming events */
   private isAllEventAdded = false;
-  private size = FIRST_PAGE;
   /** Size of later pages; after a change of tab it is that of the first page */
   private furtherSize = this.pagesize;
 
@@ -81,9 +80,9 @@ export class Calendar25Page extends EventList {
     shown: readonly CalendarEvent[],
     received: number,
   ): Promise<ListAnswer<CalendarEvent>> {
-    this.size = shown.length === 0 ? FIRST_PAGE : this.furtherSize;
+    const pagesize = shown.length === 0 ? FIRST_PAGE : this.furtherSize;
     const tab = this.isPast ? 'past' : 'upcoming';
-    return followingEvents({ shown, received }, this.size, (size, offset) => this.ask(tab, size, offset));
+    return followingEvents({ shown, received }, pagesize, (size, offset) => this.ask(tab, size, offset));
   }
 
   protected ask(tab: EventTab, size: number, offset: number): Promise<ListAnswer<CalendarEvent>> {
@@ -92,11 +91,7 @@ export class Calendar25Page extends EventList {
 
   /** Upcoming events arrive in a single answer */
   protected override isLast(answer: CalendarEvent[]): boolean {
-    return !this.isPast || this.isLastPage(answer);
-  }
-
-  protected isLastPage(answer: CalendarEvent[]): boolean {
-    return answer.length < this.size || super.isLast(answer);
+    return !this.isPast || super.isLast(answer);
   }
 
   /** iOS shows no month headings, so dates outside the current year include the year */
