@@ -92,6 +92,29 @@ test('a new day’s price never stands above the chart of a former day', async (
   await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
 });
 
+test('after a failed request, the next day’s chart doesn’t count as empty while it loads', async ({
+  app,
+  page,
+}) => {
+  await app.open({ device: 'ipad', now: '2026-11-04T14:00:00+04:00' });
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+  await app.serviceShould({ path: 'chartdata', status: 503 });
+  await page.clock.fastForward('00:10:00');
+  await app.raise('resume');
+  await expect.poll(async () => (await asked(app)).length).toBeGreaterThan(1);
+  await app.settled();
+
+  const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12, Date: '2099-01-05T10:00:00' };
+  await app.serviceShould({ path: 'ticker/', text: JSON.stringify([row]) });
+  const chart = await app.hold('chartdata');
+  await page.clock.fastForward('24:00:00');
+  await app.raise('resume');
+  await expect(app.homePrice).toHaveText('12.30');
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+  await chart.release();
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d/);
+});
+
 test('arrow keys show the values of a chart, as a finger does', async ({ app }) => {
   await app.open({ device: 'ipad' });
   await app.openModule('sharegraph');

@@ -86,6 +86,8 @@ export class TickerChart implements OnChanges {
       this.prices = close;
       this.drawn = slide;
     }
+    // A chart that couldn't be renewed doesn't stay below the price of a later day
+    if (this.isToday && this.isOld && endsBefore(this.prices ?? [], this.slide().date)) this.prices = [];
     this.draw();
   }
 
@@ -97,9 +99,7 @@ export class TickerChart implements OnChanges {
     const name = helper.getPhrase('Price', 'ShareGraph');
     const color = globals.configData?.sharegraph?.pricechartcolor ?? '#7EBFEA';
     const format = (value: number) => helper.formatNumber(value, decimalDigits);
-    // A chart that couldn't be renewed doesn't stay below the price of a later day
-    const isOfFormerDay = isToday && this.isOld && endsBefore(this.prices, this.slide().date);
-    const points = (isOfFormerDay ? [] : this.prices).map(([time, value]): SeriesPoint => [
+    const points = this.prices.map(([time, value]): SeriesPoint => [
       time,
       helper.getCurrencyDisplayValue(value, currencyCode),
     ]);
