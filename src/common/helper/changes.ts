@@ -67,7 +67,9 @@ export function dayChange(row: Partial<TickerRow>, derivesZero = false): DayChan
 /** The previous close, calculated from the change when the service leaves it out */
 function previousClose({ Last, PrevClose, Change }: Partial<TickerRow>, derivesZero: boolean): number {
   const known = knownNumber(PrevClose);
-  if (Number.isFinite(known) && (known !== 0 || !derivesZero)) return known;
+  // Without a change, 0 means a newly listed share here too
+  const isKept = known !== 0 || !derivesZero || knownNumber(Change) === 0;
+  if (Number.isFinite(known) && isKept) return known;
   // Rounds off the floating-point error of the subtraction: 11.520000000000001
   return Number((knownNumber(Last) - knownNumber(Change)).toPrecision(12));
 }

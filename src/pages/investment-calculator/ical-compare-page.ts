@@ -1,5 +1,6 @@
 import { Component, inject, input, viewChild } from '@angular/core';
 import type { GlobalVars } from '../../common/global-vars';
+import { knownNumber } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ListType } from '../../common/records';
 import { Helper } from '../../helper/helper';
@@ -58,6 +59,7 @@ export class ICalComparePage {
       text: this.helper.formatChange(ChangePro, { digits: Math.max(2, digits), plus: true, unit: '%' }),
       tone: (ChangePro ?? 0) < 0 ? 'negative-bg' : 'possitive-bg',
     };
-    return [Change === null ? undefined : change, ChangePro === null ? undefined : percent];
+    const isMissing = (value: unknown) => Number.isNaN(knownNumber(value));
+    return [isMissing(Change) ? undefined : change, isMissing(ChangePro) ? undefined : percent];
   };
 }

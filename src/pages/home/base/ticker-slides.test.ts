@@ -29,6 +29,7 @@ describe('the previous close of a price', () => {
       12,
       0.3,
     ],
+    ['0 there too without a change', { PrevClose: 0, Change: 0 }, { derivesZeroClose: true }, 0, 0],
     ['unknown without a change', {}, {}, NaN, NaN],
   ])('%s', (_, row, prices, previous, change) => {
     const slide = slideOf(row, prices);
