@@ -330,3 +330,19 @@ test('the share button recommends the app', async ({ app }) => {
   await app.raise('online', false);
   await expect(share).toBeDisabled();
 });
+
+test('the home stays at its share when the text direction changes', async ({ app }) => {
+  await app.open({ device: 'android' });
+  const second = app.top.locator('app-slides .track > *').nth(1);
+  await second.scrollIntoViewIfNeeded();
+  await expect(second).toBeInViewport({ ratio: 0.9 });
+  await app.settled();
+  await app.callHelper('goToSettings');
+  await app.row('Language').tap();
+  await app.top.getByText('العربية').tap();
+  await app.button('Done').tap();
+  await app.expectTitle('الإعدادات');
+  await app.goBack();
+  await app.settled();
+  await expect(second).toBeInViewport({ ratio: 0.9 });
+});

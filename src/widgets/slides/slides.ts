@@ -78,12 +78,15 @@ export class Slides {
     track.scrollTo({ left: isRtl ? -offset : offset, behavior: isAtOnce ? 'instant' : 'smooth' });
   }
 
-  /** Keeps the slide when the width changes. Browsers do so themselves, but not on hidden pages. */
+  /**
+   * Keeps the slide when the width changes. Browsers do so themselves, but not on hidden pages, whose width is
+   * 0, nor when the text direction has changed meanwhile.
+   */
   private resized(): void {
     const { clientWidth } = this.host;
-    if (!clientWidth || clientWidth === this.width) return;
+    if (clientWidth === this.width) return;
     this.width = clientWidth;
-    this.slideTo(this.goal ?? this.active(), true);
+    if (clientWidth) this.slideTo(this.goal ?? this.active(), true);
   }
 
   /** After the scroll has ended, the visible slide is the active one */
