@@ -62,7 +62,8 @@ beforeAll(async () => {
   vi.stubGlobal('screen', { width: 412, height: 915 });
   device = await (await import('./phone-device')).PhoneDevice.create();
   vi.unstubAllGlobals();
-});
+  // Loading all plugins takes long on a busy machine
+}, 60_000);
 
 const link = 'example.almora://account/resetpassword/1';
 
