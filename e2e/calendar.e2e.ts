@@ -579,6 +579,46 @@ test('Kestrow’s months can be tapped or swiped to, and contain all events', as
   await expect(app.top.locator('app-event-card')).toHaveCount(past.length);
 });
 
+test('when a month has ended, Kestrow’s calendar shows the next one, or stays at the one being read', async ({
+  app,
+  page,
+}) => {
+  const serve = (...days: string[]) => {
+    const list = days.map((Title) => ({ Id: Date.parse(Title), Title, EventDate: `${Title}T10:00:00` }));
+    return app.serviceShould({ path: 'fincalendar/no-kestrow/en-gb/', text: JSON.stringify(list) });
+  };
+  const nextDay = async () => {
+    await page.clock.fastForward('24:00:00');
+    await app.raise('resume');
+  };
+  const heading = app.top.locator('.calendar-month-group-divider');
+  const chosen = app.top.locator('.when [aria-pressed=true]');
+  const event = (name: string) => app.top.getByRole('heading', { name });
+
+  await serve('2026-12-31', '2027-02-12', '2027-04-20', '2027-06-01');
+  await open(app, { device: 'android', company: 'kestrow', now: '2026-12-31T08:00:00Z' });
+  await expect(heading).toHaveText('December 2026');
+  await serve('2027-02-12', '2027-04-20', '2027-06-01');
+  await nextDay();
+  await expect(heading).toHaveText('February 2027');
+  await expect(chosen).toHaveText(['2027', 'Feb']);
+  await expect(event('2027-02-12')).toBeInViewport();
+  await expect(app.button('2026')).toHaveCount(0);
+
+  await app.button('Apr').click();
+  await expect(event('2027-04-20')).toBeInViewport({ ratio: 1 });
+  await serve('2027-04-20', '2027-06-01');
+  const answer = await app.hold('fincalendar');
+  await nextDay();
+  await expect.poll(() => answer.waiting).toBeGreaterThan(0);
+  await app.openPage('DisclaimerPage');
+  await answer.release();
+  await app.goBack();
+  await expect(app.top.locator('app-event-card')).toHaveCount(2);
+  await expect(event('2027-04-20')).toBeInViewport({ ratio: 1 });
+  await expect(chosen).toHaveText(['2027', 'Apr']);
+});
+
 test('a tablet that is rotated while another page is open returns to the same month', async ({
   app,
   page,

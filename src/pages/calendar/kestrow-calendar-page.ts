@@ -98,7 +98,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected year = 0;
   /** Selected month, 1 to 12 */
   protected month?: number;
-  protected heading = '';
+  /** Month on screen */
+  protected shown?: MonthGroup;
 
   /** Ids of the events in the phone's calendar */
   protected downloaded = new Set<number>();
@@ -126,16 +127,23 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     this.years = [this.year];
     this.months = [];
     this.month = undefined;
-    this.heading = '';
+    this.shown = undefined;
     void this.events.start();
   }
 
   private groupEvents(): void {
-    const isFirst = this.months.length === 0;
     this.months = monthsOf(this.events.groups);
-    this.years = [...new Set([this.years[0]!, ...this.months.map(({ year }) => year)])];
-    const first = isFirst && startMonth(this.months, new Date());
-    if (first) this.goTo(first, true);
+    this.years = [...new Set([new Date().getFullYear(), ...this.months.map(({ year }) => year)])];
+    const { shown } = this;
+    const same = this.months.find(({ key }) => key === shown?.key);
+    const from = shown ? new Date(shown.year, shown.month - 1) : new Date();
+    const group = same ?? startMonth(this.months, from);
+    if (!group) return;
+    // The month on screen, or the selected year, may have ended since the last load
+    if (same && this.years.includes(this.year)) this.shown = same;
+    else this.tickerChange(group);
+    const stay = () => this.slider()?.stayAt(this.months.indexOf(group));
+    afterNextRender(stay, { injector: this.injector });
   }
 
   private async checkDeviceCalendar(): Promise<void> {
@@ -162,13 +170,9 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   protected selectedMonthGroup(month: number): void {
     const group = this.groupOf(month);
-    if (group) this.goTo(group);
-  }
-
-  private goTo(group: MonthGroup, isAtOnce = false): void {
+    if (!group) return;
     this.tickerChange(group);
-    const move = () => this.slider()?.slideTo(this.months.indexOf(group), isAtOnce);
-    afterNextRender(move, { injector: this.injector });
+    this.slider()?.slideTo(this.months.indexOf(group));
   }
 
   /** Updates year, month and heading to match the slide */
@@ -177,7 +181,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     // At the last slide, retries the events that failed to load
     if (this.events.isCut && group === this.months.at(-1)) void this.events.more();
     const isOtherYear = group.year !== this.year;
-    ({ year: this.year, month: this.month, name: this.heading } = group);
+    this.shown = group;
+    ({ year: this.year, month: this.month } = group);
     if (isOtherYear) afterNextRender(() => this.showYear(), { injector: this.injector });
   }
 

@@ -79,6 +79,14 @@ export class Slides {
   }
 
   /**
+   * Shows a slide after others were added or removed: iPhones lose the place in right-to-left pages. Doesn't
+   * stop a finger that has just begun to swipe.
+   */
+  stayAt(index: number): void {
+    if (index !== this.active() || index !== this.place()) this.slideTo(index, true);
+  }
+
+  /**
    * Keeps the slide when the width changes. Browsers do so themselves, but not on hidden pages, whose width is
    * 0, nor when the text direction has changed meanwhile.
    */
@@ -95,10 +103,15 @@ export class Slides {
     this.scrolled();
   }
 
-  private scrolled(): void {
+  /** Index of the slide at the scroll position */
+  private place(): number {
     // Negative in right-to-left pages
     const offset = Math.abs(this.track().nativeElement.scrollLeft);
-    const index = Math.round(offset / (this.host.clientWidth || 1));
+    return Math.round(offset / (this.host.clientWidth || 1));
+  }
+
+  private scrolled(): void {
+    const index = this.place();
     const from = this.active();
     const isOnTheWay = this.goal !== undefined && (index - this.goal) * (from - this.goal) > 0;
     if (index === from || isOnTheWay) return;
