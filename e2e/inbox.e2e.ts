@@ -148,6 +148,18 @@ test('messages that arrive while another is open are in the inbox on return', as
   await expect(app.top.getByText('Fetched')).toBeVisible();
 });
 
+test('an inbox left open offline groups its messages by their new age', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', text: '[]' });
+  const now = new Date().toISOString();
+  await openInbox(app, { now, stored: { 'listPush_en-gb': messages({ 'Results are out': 2 }) } });
+  const caption = app.top.getByRole('heading', { level: 2 });
+  await app.disconnect();
+  await expect(caption).toHaveText('Recent');
+  await app.page.clock.fastForward(48 * HOUR);
+  await app.raise('resume');
+  await expect(caption).toHaveText('3 Days');
+});
+
 test('an inbox that failed offline loads when the connection returns', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
   await app.open({ device: 'android' });
@@ -199,7 +211,10 @@ async function withReports(app: App, device: string): Promise<{ asked: string[];
     await sent;
     await route.fulfill({ contentType: 'application/pdf', body: '%PDF-1.4' }).catch(() => undefined);
   });
-  const tabs = [{ tabid: 'annual', phraseid: 'Common/Report' }];
+  const tabs = [
+    { tabid: 'annual', phraseid: 'Common/Report' },
+    { tabid: '7', phraseid: 'Report/MarsaNoor', companycode: 'ae-marsanoor' },
+  ];
   const settings = { report: [{ module: 'report', languages: 'en-gb', tabs }] };
   await app.open({ device, settings });
   await app.settled();
@@ -249,6 +264,15 @@ test('the close button stops a pushed report, the back key does not', async ({ a
   expect(await app.phoneCalls('system browser')).toEqual([]);
   send();
   await expect.poll(() => app.phoneCalls('system browser')).toHaveLength(1);
+});
+
+test('a pushed report of another company lies in that company’s folders', async ({ app }) => {
+  const { asked, send } = await withReports(app, 'iphone');
+  send();
+  await tapReportMessage(app, { ...report, TabId: 7 });
+  const stored = 'Reports/ae-marsanoor/AR_2025_0x7.pdf';
+  await expect.poll(() => app.phoneCalls('exclude from backup')).toContain(stored);
+  expect(asked).toEqual(['/service/files/reports/AE-MARSANOOR/AR_2025.pdf']);
 });
 
 test('a pushed report whose download fails says so', async ({ app }) => {

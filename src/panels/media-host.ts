@@ -3,7 +3,7 @@ import { DocumentHost, type SharedDocument } from './document-host';
 /** What the share sheets send for a recorded call or a film */
 export interface SharedMedia {
   category?: string;
-  date: string;
+  date?: string | null;
   name: string;
   address: string;
   /** Text of the link in mails; the address if there is none */
@@ -24,7 +24,10 @@ export abstract class MediaHost extends DocumentHost {
       text: [category, date, name].filter(Boolean).join(' - '),
       textFor: { email: name },
       address,
-      mail: { lines: [date, '', { link: address, text: linkText }, '', follow, ''], hasIcon },
+      mail: {
+        lines: [...(date ? [date, ''] : []), { link: address, text: linkText }, '', follow, ''],
+        hasIcon,
+      },
     };
   }
 }

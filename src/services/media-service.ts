@@ -24,7 +24,7 @@ export interface MediaRecord {
   Thumbnail: string;
   Title: string;
   /** Formatted for display */
-  Date: string;
+  Date?: string | null;
   Desc: string;
 }
 

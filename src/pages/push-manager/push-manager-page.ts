@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
@@ -11,6 +11,7 @@ import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
 import { payloadOf, type PushInboxEntry } from '../../common/helper/push-inbox';
 import type { ActivePage } from '../../common/live-references';
+import { Device } from '../../device/device';
 import { Helper } from '../../helper/helper';
 import { PushManagerService } from '../../providers/push-manager-service';
 import { askAgain } from '../../providers/recovery';
@@ -71,6 +72,8 @@ export class PushManagerPage implements ActivePage, LoadingPage {
       () => this.hasFailed,
       () => this.load(),
     );
+    // Messages have grown older. Without a connection no answer groups them anew.
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => this.group()));
     void this.load();
   }
 

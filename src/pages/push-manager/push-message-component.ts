@@ -8,7 +8,7 @@ import { Device } from '../../device/device';
 import { DocumentHost, type SharedDocument } from '../../panels/document-host';
 import { modalCloser } from '../../providers/modal-closer';
 import { reportPlaces } from '../../services/report-files';
-import type { ReportModuleConfig } from '../../services/reports-service';
+import type { ReportModuleConfig, ReportTabConfig } from '../../services/reports-service';
 import { DownloadBar } from '../../widgets/progress-bar/download-bar';
 import { watchForFailure } from '../../widgets/progress-bar/failed-download';
 
@@ -57,10 +57,11 @@ export class PushMessageComponent extends DocumentHost {
   }
 
   private async check(): Promise<void> {
-    const report = this.report;
+    const [report] = this.places;
     if (!report) return void this.close();
     // In a desktop browser, documents aren't stored
-    if (!this.device.info.native || (await this.documents.isHere(report))) return this.open(report);
+    if (!this.device.info.native) return this.open(report);
+    for (const place of this.places) if (await this.documents.isHere(place)) return this.open(place);
     if (!this.globals.isOnline && !this.documents.runningDownload(report)) return;
 
     const download = this.documents.download(report);
@@ -86,11 +87,14 @@ export class PushMessageComponent extends DocumentHost {
     void this.close();
   }
 
-  /** Undefined when the message names no file, or one outside the folder of reports */
-  private get report(): DeviceDocument | undefined {
+  /**
+   * Possible places of the report, as its tab has them. Empty when the message names no file, or one outside
+   * the folder of reports.
+   */
+  private get places(): DeviceDocument[] {
     const { FileName, ETag } = this.pushData();
-    if (typeof FileName !== 'string' || typeof ETag !== 'string') return undefined;
-    return reportPlaces(this.globals, { FileName, ETag })[0];
+    if (typeof FileName !== 'string' || typeof ETag !== 'string') return [];
+    return reportPlaces(this.globals, { FileName, ETag }, this.tab?.companycode);
   }
 
   /** File name as a title: "AR_2025.pdf" becomes "AR 2025" */
@@ -98,17 +102,19 @@ export class PushMessageComponent extends DocumentHost {
     return (this.pushData().FileName ?? '').replace(/\.[^.]*$/, '').replaceAll('_', ' ');
   }
 
-  private get reportTypeName(): string {
+  /** The report's tab in the document library. It may show another company's reports. */
+  private get tab(): ReportTabConfig | undefined {
     const { module, TabId } = this.pushData();
     const reports = section<ReportModuleConfig[]>(this.globals, 'report');
     const tabs = reports?.find((entry) => entry.module === module)?.tabs;
-    return this.helper.getNamedPhrase(tabs?.find(({ tabid }) => tabid === TabId)?.phraseid);
+    return tabs?.find(({ tabid }) => tabid === String(TabId));
   }
 
   protected override get sharedDocument(): SharedDocument {
-    const { reportTypeName, displayName } = this;
+    const { displayName } = this;
+    const reportTypeName = this.helper.getNamedPhrase(this.tab?.phraseid);
     const { FileName = '' } = this.pushData();
-    const address = new URL(this.report?.address ?? '', document.baseURI).href;
+    const address = new URL(this.places[0]?.address ?? '', document.baseURI).href;
     return {
       text: `${reportTypeName} ${displayName}`,
       textFor: { email: '' },
