@@ -186,6 +186,32 @@ test('a wide table keeps its figures aligned, and fades where it is cut off', as
   await expect.poll(fading).toEqual(['0px', '32px']);
 });
 
+test('all of a release that was written for paper or larger screens can be read on a phone', async ({
+  app,
+}) => {
+  const line = 'Revenue rose to AED 4,203 million in the third quarter, 9.6 per cent more than before.';
+  const Message = `<div id="framed" style="width:800px;margin:0 9px;padding:0 20px">${line}</div>
+    <p id="indented" style="margin-left:360px">Abu Dhabi, 5 November 2026</p>
+    <pre>Revenue       4,203       3,836       9.6%       record</pre>
+    <p style="white-space:nowrap">${line} <b>End</b></p>`;
+  await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  await app.rowTitles.first().click();
+  const text = app.top.locator('app-markup');
+  await expect(text.locator('.wide')).toHaveCSS('mask-image', /gradient/);
+  const { x, width } = (await text.boundingBox())!;
+  for (const part of ['framed', 'indented']) {
+    const box = (await text.locator(`[data-place=${part}]`).boundingBox())!;
+    expect(box.width).toBeGreaterThan(150);
+    expect(box.x + box.width).toBeLessThanOrEqual(x + width);
+  }
+  const end = text.getByText('End');
+  await expect(end).not.toBeInViewport();
+  await text.evaluate((element) => element.scrollTo({ left: element.scrollWidth }));
+  await expect(end).toBeInViewport({ ratio: 0.9 });
+});
+
 test('a search sends one request, and closing it restores the list', async ({ app }) => {
   await app.open({ device: 'android' });
   await openList(app);

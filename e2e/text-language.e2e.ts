@@ -19,3 +19,17 @@ test('texts in another language than the app have it marked for screen readers',
   await app.openModule('pressreleases');
   await expect(app.top.locator('app-pr-detail app-markup')).toHaveAttribute('lang', 'en-gb');
 });
+
+test('in the Arabic app, English texts run from left to right and Arabic ones from right to left', async ({
+  app,
+}) => {
+  await app.open({ language: 'ar-ae' });
+  for (const [module, text, direction] of [
+    ['dividend', 'Noorvane pays half of its profit.', 'ltr'],
+    ['about', 'Noorvane: طاقة من الشمس', 'rtl'],
+  ] as const) {
+    await app.page.route(`**/${module}/ar-ae.html`, (route) => route.fulfill({ body: `<p>${text}</p>` }));
+    await app.openModule(module);
+    await expect(app.top.getByText(text)).toHaveCSS('direction', direction);
+  }
+});

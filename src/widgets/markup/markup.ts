@@ -55,8 +55,9 @@ let count = 0;
       display: block;
       overflow-wrap: anywhere;
 
-      /* Keeps the text inside its box, whatever its own styles say */
+      /* Keeps the text inside its box, whatever its own styles say. Lines that can't wrap scroll. */
       contain: content;
+      overflow: auto hidden;
     }
   `,
   host: { '(click)': 'tapped($event)', '(keydown.enter)': 'tapped($event)' },
@@ -73,6 +74,8 @@ export class Markup implements OnInit {
   private readonly injector = inject(Injector);
   private readonly zone = inject(NgZone);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** Whether the page leaves the text's direction to this component */
+  private readonly findsDirection = !this.host.hasAttribute('dir');
   /** Unique class that limits the text's own styles to this element */
   private readonly ownClass = `text-${++count}`;
 
@@ -90,19 +93,25 @@ export class Markup implements OnInit {
 
   /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
   private prepared(content: DocumentFragment): DocumentFragment {
+    if (this.findsDirection) this.setDirection(content.textContent ?? '');
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
     if (this.linksMail()) linkMailAddresses(content);
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.fit(picture);
+    // Letters are indented for a sheet of paper. On a phone no room would remain.
+    for (const part of content.querySelectorAll<HTMLElement>(':is(p, div)[style]:not(table *)')) {
+      for (const side of ['marginLeft', 'marginRight', 'textIndent'] as const)
+        if (parseFloat(part.style[side]) > 0) part.style[side] = `min(${part.style[side]}, 50%)`;
+    }
     // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
     const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();
     for (const heading of headings)
       heading.setAttribute('aria-level', String(levels.indexOf(heading.tagName) + 2));
-    // Wide tables scroll horizontally inside their own frame
-    for (const table of content.querySelectorAll('table')) {
+    // Wide tables, also those drawn with letters, scroll horizontally inside their own frame
+    for (const table of content.querySelectorAll('table, pre')) {
       const frame = document.createElement('div');
       frame.className = 'wide';
       table.replaceWith(frame);
@@ -115,6 +124,15 @@ export class Markup implements OnInit {
       link.setAttribute('tabindex', '0');
     }
     return content;
+  }
+
+  /**
+   * In the Arabic application, a text in another language runs from left to right. `dir="auto"` would go by
+   * the first letter, which in an Arabic text may belong to a Latin name.
+   */
+  private setDirection(text: string): void {
+    if (/\p{Script=Latin}/u.test(text) && !/\p{Script=Arabic}/u.test(text)) this.host.dir = 'ltr';
+    else this.host.removeAttribute('dir');
   }
 
   private fit(picture: HTMLImageElement): void {
