@@ -41,11 +41,10 @@ import type { ListType, ProfileInstrument } from '../../common/records';
     .more {
       color: var(--color-muted);
       font-size: var(--text-sm);
-    }
 
-    /* Keeps its own text direction, but is aligned with the page */
-    :host-context([dir='rtl']) .more {
-      text-align: right;
+      /* Keeps its own text direction, but is aligned with the page */
+      text-align: -webkit-match-parent;
+      text-align: match-parent;
     }
   `,
 })
