@@ -2,6 +2,7 @@
 // check first. Optional settings may be missing.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
+import { periodCodes } from '../src/common/helper/chart-period.ts';
 import { zoneOf } from '../src/common/helper/event-times.ts';
 import { getNamedPhrase } from '../src/common/helper/phrases.ts';
 import { contentModule, moduleEntry, pageName } from '../src/common/modules.ts';
@@ -48,15 +49,15 @@ const LANGUAGES = languages.map(({ value }) => value);
 const phrasesData = readJson(path.join(root, 'src/assets/data/lang/en.json'));
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
+/** No entries for a value that isn't a list, which has a message of its own */
+const asList = (value) => (Array.isArray(value) ? value : []);
 const valueAt = (settings, place) => place.split('.').reduce((found, key) => found?.[key], settings);
 /** The entries of a list, each with its place for messages: "common.markets", number 1 */
-const entriesAt = (settings, place) => {
-  const list = valueAt(settings, place);
-  return (Array.isArray(list) ? list : []).map((entry, index) => ({
+const entriesAt = (settings, place) =>
+  asList(valueAt(settings, place)).map((entry, index) => ({
     entry: entry ?? {},
     at: `"${place}", number ${index + 1}`,
   }));
-};
 
 /** Mistakes in a company's folder, a sentence each: the file, the key and the expected value */
 export function mistakesIn(folder) {
@@ -256,7 +257,7 @@ function moduleMistakes(globals, key, module) {
 /** The entry of a module in a section that it shares with others */
 function sharedEntry(globals, key) {
   const [, place] = Object.entries(SHARED).find(([beginning]) => key.startsWith(beginning)) ?? [];
-  return { place, tabs: (place && contentModule(globals, place, key)?.tabs) ?? [] };
+  return { place, tabs: asList(place && contentModule(globals, place, key)?.tabs) };
 }
 
 function emptyMistakes(globals, key) {
@@ -277,14 +278,11 @@ function namelessMistakes(globals, key) {
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
     // A single tab isn't shown
-    ...(tabs.length > 1 ? tabs : []).map((tab) =>
+    ...(tabs.length > 1 ? asList(tabs) : []).map((tab) =>
       tab.displayname ? `KeyFinancials/${tab.displayname}` : tab.phraseid,
     ),
-    ...(periods &&
-      String(periods)
-        .split(',')
-        .map((code) => `ShareGraph/${code.trim().toLowerCase()}`)),
-  ];
+    ...periodCodes(String(periods)).map((code) => `ShareGraph/${code}`),
+  ].map(String);
   const isBlank = (name) =>
     LANGUAGES.every((value) => {
       const reader = { configData, phrasesData, generalSettings: { language: { value } } };

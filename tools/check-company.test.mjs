@@ -134,6 +134,10 @@ const mistakes = {
     ({ common }) => (common.modules.calendar2 = { phone: true }),
     /"calendar2" shows the phrase "Common\/calendar2", which has no text/,
   ],
+  'tabs as a text': [
+    ({ keyfinancials }) => (keyfinancials.tabs = 'annual,quarterly'),
+    /"keyfinancials.tabs" must be a list/,
+  ],
   'a period without a name': [
     ({ sharegraph }) => (sharegraph.periods = '3m, 2y'),
     /"sharegraph" shows the phrase "ShareGraph\/2y"/,
@@ -259,6 +263,7 @@ const allowed = {
     delete settings.bondgraph;
     for (const texts of Object.values(translations)) delete texts.report;
   },
+  'a comma after the last period': ({ sharegraph }) => (sharegraph.periods = '3m, 1y,'),
   'null for what is missing': ({ common, contacts, sharegraph }) => {
     common.markets.push(null);
     contacts[0].tabs.push(null);

@@ -6,7 +6,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { GlobalVars } from '../../common/global-vars';
-import { isDailyPeriod } from '../../common/helper/chart-period';
+import { isDailyPeriod, periodCodes } from '../../common/helper/chart-period';
 import { Helper } from '../../helper/helper';
 import type { InstrumentConfig, ListType, ShareGraphSettings } from '../../common/records';
 import { section } from '../../common/section';
@@ -230,8 +230,7 @@ export class ShareGraphPage implements OnInit {
   }
 
   private showPeriods(): void {
-    const codes = (this.config.periods ?? DEFAULT_PERIODS).toLowerCase().replace(/\s/g, '').split(',');
-    this.periods = codes.map((code) => ({
+    this.periods = periodCodes(this.config.periods ?? DEFAULT_PERIODS).map((code) => ({
       name: this.helper.getPhrase(code, 'ShareGraph'),
       value: this.helper.getDefaultChartPeriod(code),
     }));
