@@ -275,12 +275,12 @@ function emptyMistakes(globals, key) {
 function namelessMistakes(globals, key) {
   const { configData } = globals;
   const { periods = '', tabs = sharedEntry(globals, key).tabs } = configData[key] ?? {};
+  const nameKey = key === 'keyfinancials' ? 'displayname' : 'phraseid';
+  // A single tab isn't shown
+  const tabNames = tabs.length > 1 ? asList(tabs).map((tab) => tab[nameKey]) : [];
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
-    // A single tab isn't shown
-    ...(tabs.length > 1 ? asList(tabs) : []).map((tab) =>
-      tab.displayname ? `KeyFinancials/${tab.displayname}` : tab.phraseid,
-    ),
+    ...tabNames.map((name) => (key === 'keyfinancials' ? `KeyFinancials/${name}` : name)),
     ...periodCodes(String(periods)).map((code) => `ShareGraph/${code}`),
   ].map(String);
   const isBlank = (name) =>
@@ -288,6 +288,7 @@ function namelessMistakes(globals, key) {
       const reader = { configData, phrasesData, generalSettings: { language: { value } } };
       return getNamedPhrase(reader, name) === '';
     });
+  if (tabNames.some((name) => !name)) return [`each tab of "${key}" needs a name as "${nameKey}".`];
   return names
     .filter((name) => name !== PRESENTATIONS && isBlank(name))
     .map((name) => {

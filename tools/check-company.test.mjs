@@ -130,6 +130,10 @@ const mistakes = {
     ({ translations }) => Object.values(translations).forEach(({ report }) => delete report.marsanoor),
     /"report" shows the phrase "Report\/MarsaNoor", which has no text. .*"report": { "marsanoor": "…" }/,
   ],
+  'a tab without a name': [
+    ({ report }) => delete report[0].tabs[1].phraseid,
+    /each tab of "report" needs a name as "phraseid"/,
+  ],
   'a module without a name': [
     ({ common }) => (common.modules.calendar2 = { phone: true }),
     /"calendar2" shows the phrase "Common\/calendar2", which has no text/,
