@@ -289,6 +289,8 @@ function namelessMistakes(globals, key) {
       return getNamedPhrase(reader, name) === '';
     });
   if (tabNames.some((name) => !name)) return [`each tab of "${key}" needs a name as "${nameKey}".`];
+  if (key === 'keyfinancials' && asList(tabs).some(({ name }) => !name))
+    return ['each tab of "keyfinancials" needs a "name", which has "annual" in it for annual figures.'];
   return names
     .filter((name) => name !== PRESENTATIONS && isBlank(name))
     .map((name) => {

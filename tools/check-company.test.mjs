@@ -134,6 +134,10 @@ const mistakes = {
     ({ report }) => delete report[0].tabs[1].phraseid,
     /each tab of "report" needs a name as "phraseid"/,
   ],
+  'a tab without the kind of its figures': [
+    ({ keyfinancials }) => (keyfinancials.tabs[0].name = null),
+    /each tab of "keyfinancials" needs a "name"/,
+  ],
   'a module without a name': [
     ({ common }) => (common.modules.calendar2 = { phone: true }),
     /"calendar2" shows the phrase "Common\/calendar2", which has no text/,
