@@ -192,6 +192,7 @@ test('all of a release that was written for paper or larger screens can be read 
   const line = 'Revenue rose to AED 4,203 million in the third quarter, 9.6 per cent more than before.';
   const Message = `<div id="framed" style="width:800px;margin:0 9px;padding:0 20px">${line}</div>
     <p id="indented" style="margin-left:360px">Abu Dhabi, 5 November 2026</p>
+    <div style="display:inline-block"><p id="signed" style="margin:0 40px">Layla Haddad</p></div>
     <pre>Revenue       4,203       3,836       9.6%       record</pre>
     <p style="white-space:nowrap">${line} <b>End</b></p>`;
   await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
@@ -206,6 +207,8 @@ test('all of a release that was written for paper or larger screens can be read 
     expect(box.width).toBeGreaterThan(150);
     expect(box.x + box.width).toBeLessThanOrEqual(x + width);
   }
+  // On one line
+  expect((await text.locator('[data-place=signed]').boundingBox())!.height).toBeLessThan(30);
   const end = text.getByText('End');
   await expect(end).not.toBeInViewport();
   await text.evaluate((element) => element.scrollTo({ left: element.scrollWidth }));

@@ -100,10 +100,11 @@ export class Markup implements OnInit {
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.fit(picture);
-    // Letters are indented for a sheet of paper. On a phone no room would remain.
+    // Letters are indented for a sheet of paper. On a phone no room would remain. Not a percentage: boxes as
+    // wide as their text would leave no room for it.
     for (const part of content.querySelectorAll<HTMLElement>(':is(p, div)[style]:not(table *)')) {
       for (const side of ['marginLeft', 'marginRight', 'textIndent'] as const)
-        if (parseFloat(part.style[side]) > 0) part.style[side] = `min(${part.style[side]}, 50%)`;
+        if (parseFloat(part.style[side]) > 0) part.style[side] = `min(${part.style[side]}, 30vw)`;
     }
     // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
