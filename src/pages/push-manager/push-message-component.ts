@@ -107,7 +107,7 @@ export class PushMessageComponent extends DocumentHost {
     const { module, TabId } = this.pushData();
     const reports = section<ReportModuleConfig[]>(this.globals, 'report');
     const tabs = reports?.find((entry) => entry.module === module)?.tabs;
-    return tabs?.find(({ tabid }) => tabid === String(TabId));
+    return tabs?.find(({ tabid }) => tabid === TabId);
   }
 
   protected override get sharedDocument(): SharedDocument {
