@@ -267,6 +267,7 @@ test('two events of one name and day are both kept when messages have opened the
     { path: 'fincalendar/ae-noorvane/en-gb', text: JSON.stringify(calls) },
   );
   await app.open({ device: 'iphone', settings: { common: { pushmodules: ['calendar'] } } });
+  await app.settled();
   await app.registerForPush();
   for (const { Id } of calls) {
     const pushData = { module: 'calendar', MsgId: Id, Id };
@@ -274,6 +275,7 @@ test('two events of one name and day are both kept when messages have opened the
     await app.top.getByRole('button', { name: 'Download', exact: true }).click();
     await confirm(app);
     await expect.poll(() => entries(app)).toHaveLength(Id);
+    await expect(app.page.locator('ion-modal')).toHaveCount(0);
   }
 });
 
