@@ -261,26 +261,36 @@ function sharedEntry(globals, key) {
 }
 
 function emptyMistakes(globals, key) {
+  const { configData } = globals;
   const { place, tabs } = sharedEntry(globals, key);
   if (place && !tabs.length)
     return [
       `"common.modules.${key}" needs an entry in "${place}": { "module": "${key}", "tabs": [ … ] }. Copy one from the showcase.`,
     ];
-  return NEEDED[key] && !valueAt(globals.configData, NEEDED[key])
+  if (key === 'keyfinancials' && entriesAt(configData, 'keyfinancials.tabs').some(({ entry }) => !entry.name))
+    return ['each tab of "keyfinancials" needs a "name", which has "annual" in it for annual figures.'];
+  return NEEDED[key] && !valueAt(configData, NEEDED[key])
     ? [`"common.modules.${key}" needs "${NEEDED[key]}". Copy it from the showcase.`]
     : [];
 }
+
+/** The phrase that names a tab. Tabs of key figures have a setting of their own for it. */
+const phraseOf = (key, { displayname, phraseid }) =>
+  key === 'keyfinancials' ? displayname && `KeyFinancials/${displayname}` : phraseid;
 
 /** Menu entries, tabs and periods stay blank when their phrase has no text */
 function namelessMistakes(globals, key) {
   const { configData } = globals;
   const { periods = '', tabs = sharedEntry(globals, key).tabs } = configData[key] ?? {};
-  const nameKey = key === 'keyfinancials' ? 'displayname' : 'phraseid';
   // A single tab isn't shown
-  const tabNames = tabs.length > 1 ? asList(tabs).map((tab) => tab[nameKey]) : [];
+  const tabNames = tabs.length > 1 ? asList(tabs).map((tab) => phraseOf(key, tab)) : [];
+  if (!tabNames.every(Boolean))
+    return [
+      `each tab of "${key}" needs a name as "${key === 'keyfinancials' ? 'displayname' : 'phraseid'}".`,
+    ];
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
-    ...tabNames.map((name) => (key === 'keyfinancials' ? `KeyFinancials/${name}` : name)),
+    ...tabNames,
     ...periodCodes(String(periods)).map((code) => `ShareGraph/${code}`),
   ].map(String);
   const isBlank = (name) =>
@@ -288,9 +298,6 @@ function namelessMistakes(globals, key) {
       const reader = { configData, phrasesData, generalSettings: { language: { value } } };
       return getNamedPhrase(reader, name) === '';
     });
-  if (tabNames.some((name) => !name)) return [`each tab of "${key}" needs a name as "${nameKey}".`];
-  if (key === 'keyfinancials' && asList(tabs).some(({ name }) => !name))
-    return ['each tab of "keyfinancials" needs a "name", which has "annual" in it for annual figures.'];
   return names
     .filter((name) => name !== PRESENTATIONS && isBlank(name))
     .map((name) => {
