@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 interface Row {
@@ -190,25 +191,39 @@ test('all of a release that was written for paper or larger screens can be read 
   app,
 }) => {
   const line = 'Revenue rose to AED 4,203 million in the third quarter, 9.6 per cent more than before.';
-  const Message = `<div id="framed" style="width:800px;margin:0 9px;padding:0 20px">${line}</div>
+  const Message = `<p style="white-space:nowrap">${line} <b>End</b></p>
+    <div id="framed" style="width:800px;margin:0 9px;padding:0 20px">${line}</div>
     <p id="indented" style="margin-left:360px">Abu Dhabi, 5 November 2026</p>
+    <p style="margin-left:7cm;text-indent:-7cm"><b>Location</b> ${line}</p>
+    <div style="margin-left:-50px"><b>Outlook</b> ${line}</div>
+    <div style="margin-left:160px"><b style="float:left;margin-left:-160px;padding:0 4px">October</b> ${line}</div>
+    <div style="margin-left:6cm"><div id="nested" style="margin-left:6cm">${line}</div></div>
+    <p id="low" style="height:24px;overflow:hidden">${line}</p>
+    <div style="position:relative;left:50%;margin-left:-150px;width:300px">Profit</div>
+    <div id="rule" style="height:2px;background:#c00">&nbsp;</div>
     <div style="display:inline-block"><p id="signed" style="margin:0 40px">Layla Haddad</p></div>
-    <pre>Revenue       4,203       3,836       9.6%       record</pre>
-    <p style="white-space:nowrap">${line} <b>End</b></p>`;
+    <pre>Revenue       4,203       3,836       9.6%       record</pre>`;
   await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
   await app.open({ device: 'iphone' });
   await openList(app);
   await app.rowTitles.first().click();
   const text = app.top.locator('app-markup');
   await expect(text.locator('.wide')).toHaveCSS('mask-image', /gradient/);
-  const { x, width } = (await text.boundingBox())!;
-  for (const part of ['framed', 'indented']) {
-    const box = (await text.locator(`[data-place=${part}]`).boundingBox())!;
-    expect(box.width).toBeGreaterThan(150);
+  const boxOf = async (part: Locator) => (await part.boundingBox())!;
+  const place = (name: string) => boxOf(text.locator(`[data-place=${name}]`));
+  const { x, width } = await boxOf(text);
+  for (const [name, least] of Object.entries({ framed: 150, indented: 150, nested: 90 })) {
+    const box = await place(name);
+    expect(box.width).toBeGreaterThan(least);
     expect(box.x + box.width).toBeLessThanOrEqual(x + width);
   }
+  for (const word of ['Location', 'Outlook', 'October'])
+    expect((await boxOf(text.getByText(word))).x).toBeCloseTo(x, 0);
+  expect((await boxOf(text.getByText('Profit'))).x).toBeGreaterThanOrEqual(x);
+  expect((await place('low')).height).toBeGreaterThan(48);
+  expect((await place('rule')).height).toBe(2);
   // On one line
-  expect((await text.locator('[data-place=signed]').boundingBox())!.height).toBeLessThan(30);
+  expect((await place('signed')).height).toBeLessThan(30);
   const end = text.getByText('End');
   await expect(end).not.toBeInViewport();
   await text.evaluate((element) => element.scrollTo({ left: element.scrollWidth }));
@@ -224,6 +239,7 @@ test('a search sends one request, and closing it restores the list', async ({ ap
   await app.page.keyboard.press('Enter');
   await expect(app.row('Wadi Sidr')).toBeVisible();
   await expect(app.rowTitles).not.toHaveCount(all.length);
+  await app.settled();
   expect(await app.requests('/a/0')).toHaveLength(1);
 
   await app.top.getByRole('button', { name: 'Delete' }).click();

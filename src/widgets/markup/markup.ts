@@ -14,6 +14,7 @@ import { openExternalLink } from '../../common/helper/navigation';
 import { parseUrl } from '../../common/parse-url';
 import { Device } from '../../device/device';
 import { fadeEdges } from '../fading-edges';
+import { fitToScreen } from './fit-to-screen';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { hasOwnLine } from './own-line';
 import { scopedStyle } from './scoped-style';
@@ -100,12 +101,7 @@ export class Markup implements OnInit {
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.fit(picture);
-    // Letters are indented for a sheet of paper. On a phone no room would remain. Not a percentage: boxes as
-    // wide as their text would leave no room for it.
-    for (const part of content.querySelectorAll<HTMLElement>(':is(p, div)[style]:not(table *)')) {
-      for (const side of ['marginLeft', 'marginRight', 'textIndent'] as const)
-        if (parseFloat(part.style[side]) > 0) part.style[side] = `min(${part.style[side]}, 30vw)`;
-    }
+    fitToScreen(content);
     // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
     const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();
