@@ -1,5 +1,26 @@
 import { expect, test } from './app';
 
+test('a double tap opens a dialog once, also when another one opens meanwhile', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.settled();
+  await app.run(async ({ globals, nav }) => {
+    const [terms, update] = ['TermConditionPage', 'UpdatePopupPage'].map((name) =>
+      globals.root!.findPage(name)!,
+    );
+    const loaded = new Promise((resolve) => setTimeout(resolve, 500));
+    const slowTerms = () => loaded.then(terms);
+    const isShown = new Promise((resolve) =>
+      document.addEventListener('ionModalDidPresent', resolve, { once: true }),
+    );
+    for (const dialog of [slowTerms, update!, slowTerms]) void nav.openModal(dialog);
+    await isShown;
+    void nav.openModal(slowTerms);
+  });
+  await expect(app.page.getByRole('dialog', { name: 'Terms' }).first()).toBeVisible();
+  await app.settled();
+  await expect(app.page.locator('ion-modal')).toHaveCount(2);
+});
+
 test('terms and privacy policy are in English where the app’s language has none', async ({ app }) => {
   await app.open({ language: 'ja-jp' });
   const closed = app.openModal('TermConditionPage', { tabSelected: 'policy' });

@@ -67,7 +67,8 @@ export class PageStack implements Navigation, Popovers {
   private choiceMadeOn?: Element;
   private tappedPage?: Element | null;
   private popping?: Promise<void>;
-  private opening?: PageLoader;
+  /** Modals and popovers that are opening */
+  private readonly opening = new Set<PageLoader>();
   private presenting?: Promise<unknown>;
   private readonly loaded = new WeakMap<PageLoader, PageClass & Awaited<ReturnType<PageLoader>>>();
   private readonly steps = new Map<Element, () => boolean>();
@@ -202,7 +203,7 @@ export class PageStack implements Navigation, Popovers {
 
   /** Whether the home is visible: no page or modal is above it or opening */
   async showsHome(): Promise<boolean> {
-    return (await this.isAtHome()) && this.levels.length === 1 && !this.opening;
+    return (await this.isAtHome()) && this.levels.length === 1 && this.opening.size === 0;
   }
 
   async popToHome(): Promise<void> {
@@ -325,14 +326,14 @@ export class PageStack implements Navigation, Popovers {
 
   /** Ignores a second tap on the same entry while its page is opening */
   private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
-    if (this.opening === page) return undefined;
-    this.opening = page;
+    if (this.opening.has(page)) return undefined;
+    this.opening.add(page);
     const presenting = open();
     this.presenting = presenting;
     try {
       return await presenting;
     } finally {
-      this.opening = undefined;
+      this.opening.delete(page);
     }
   }
 
