@@ -291,7 +291,7 @@ function namelessMistakes(globals, key) {
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
     ...tabNames,
-    ...periodCodes(String(periods)).map((code) => `ShareGraph/${code}`),
+    ...periodCodes(periods).map((code) => `ShareGraph/${code}`),
   ].map(String);
   const isBlank = (name) =>
     LANGUAGES.every((value) => {

@@ -1,4 +1,4 @@
-import { getDefaultChartPeriod, isDailyPeriod } from './chart-period';
+import { getDefaultChartPeriod, isDailyPeriod, periodCodes } from './chart-period';
 
 it.each([
   ['1d', '1d', true],
@@ -10,4 +10,8 @@ it.each([
 ])('reads the chart period %s', (code, period, isDaily) => {
   expect(getDefaultChartPeriod(code)).toBe(period);
   expect(isDailyPeriod(period)).toBe(isDaily);
+});
+
+it.each(['1d, 3M,', ['1d', '3M']])('reads the periods of a company from %j', (setting) => {
+  expect(periodCodes(setting)).toEqual(['1d', '3m']);
 });

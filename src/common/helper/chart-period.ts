@@ -10,6 +10,6 @@ export function getDefaultChartPeriod(code: string): number | string {
 /** Whether a period is given in days. Its prices are minute by minute, those of months day by day. */
 export const isDailyPeriod = (period: number | string): boolean => String(period).indexOf('d') > 0;
 
-/** The codes in a setting like "1d, 3M,", which people write by hand */
-export const periodCodes = (setting: string): string[] =>
-  setting.toLowerCase().replace(/\s/g, '').split(',').filter(Boolean);
+/** The codes in a setting like "1d, 3M," or a list of them, which people write by hand */
+export const periodCodes = (setting: string | string[]): string[] =>
+  String(setting).toLowerCase().replace(/\s/g, '').split(',').filter(Boolean);
