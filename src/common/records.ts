@@ -84,18 +84,30 @@ export interface MarketRecord {
   baseutcoffset: string;
 }
 
+/** A page of a group in the side menu */
 export interface SubModuleConfig {
+  /**
+   * Phrase key of its name, in the section named like the group. `HomePageNew` and `HomeSingleShareTemplate` show
+   * it as written.
+   */
   displayname: string;
+  /** Tab with which the page opens */
   tabid: string;
+  /** Not in use */
   companycode?: string;
 }
 
 export interface ModuleDisplayConfig {
+  /** Whether the module is on a phone's home. The side menu has them all. */
   phone?: boolean;
+  /** The same for tablets, held upright and sideways */
   portrait?: boolean;
   landscape?: boolean;
+  /** Group of the side menu in which the module stands */
   mainmodule?: string;
+  /** The module's entries in its group; without them, one with its own name */
   submodule?: SubModuleConfig[];
+  /** Not in use */
   imagePhone?: string;
 }
 
@@ -106,36 +118,60 @@ export interface CustomCurrency {
 }
 
 export interface CommonSettings {
+  /** Names of the app and the company, in mails and on some homes */
   appname?: ByLanguage;
   companyname?: ByLanguage;
+  /** The company's pages by module key, in the order of the menus */
   modules?: Record<string, ModuleDisplayConfig>;
+  /** Modules about which users can get push messages; `enabledpushmodules` are on until they choose */
   pushmodules?: string[];
   enabledpushmodules?: string[];
+  /** The company's shares */
   instruments?: InstrumentConfig[];
+  /** Market indices, which `HomePage` has below its shares */
   indices?: InstrumentConfig[];
+  /** Further shares on `ZUDUZHomePage`, in their own currencies */
   homeextrainstruments?: InstrumentConfig[];
+  /** The shares to choose from on pages about a single share; without it, all `instruments` */
   sharetypes?: ShareTypeConfig[];
+  /** Where the shares and indices are traded */
   markets?: MarketConfig[];
+  /** Currencies that haven't two decimals */
   currencies?: { code: string; decimaldigits: number }[];
+  /** Shows amounts of one currency in another, at a fixed rate */
   customcurrency?: CustomCurrency;
-  /** A list, or a string with commas */
+  /** Currencies to choose from in the settings; without it, all. A list, or a string with commas. */
   enabledcurrencies?: string[] | string;
+  /** The same for languages. Those that begin with `preferedlanguages` ("en,ar") come first. */
   enabledlanguages?: string[] | string;
   preferedlanguages?: string;
+  /** False: numbers in Arabic have the digits 0 to 9 */
   useeasternarabicnumbers?: boolean;
+  /** Hides the account, and the comparison with the watchlist and the user's indices */
   watchlistindicesdisabled?: boolean | null;
+  /** Greets users at the start with the company's message, until they hide it */
   showwelcomemessage?: boolean;
-  showconfirmdownload?: boolean | null;
+  /** Button on the home that opens the same message */
   showdisclaimer?: boolean;
+  /** Offers to download the latest reports at the first start. Null does too, false or nothing doesn't. */
+  showconfirmdownload?: boolean | null;
+  /** Text below the settings. May contain HTML. */
   disclaimer?: ByLanguage | null;
+  /** Entries that the settings page leaves out */
   hidequickmenusetting?: boolean;
   hidemenuimagesetting?: boolean;
+  /** The home shows `indices` instead of shares, unless it is one for a single share */
   displayindiceshomepage?: boolean;
+  /** `HomePage` shows the value of the day's trades */
   showTickerValueTraded?: boolean;
+  /** Ways to share a document: "email", "tweeter", "whatsapp", "facebook". Empty for all. */
   socialsharing?: string[];
+  /** What the dialog of a download shows beside the bar: "Loading", and the percentage */
   showDownloadLoadingText?: boolean;
   showDownloadLoadingPercent?: boolean;
+  /** Explains on the page of reports how to open them, until the user closes the hint */
   showReportMessage?: boolean;
+  /** Address of the file storage, and its folders */
   bloburl?: string;
   pdfreportsblobcontainer?: string;
   pdfthumbnailsblobcontainer?: string;
@@ -143,9 +179,13 @@ export interface CommonSettings {
 }
 
 export interface HomeSettings {
+  /** The home's name in the page table; `HomePage` without it */
   hometemplatename?: string;
+  /** Uses the app's side menu and the swipe back. Homes with a menu of their own leave it out. */
   usedefaulttemplate?: boolean;
+  /** Colours instead of the picture that users choose */
   notusemenuimage?: boolean;
+  /** Period of the chart that tablets have on `HomePage`; "1d" without it */
   graphperiod?: string;
 }
 
@@ -181,8 +221,8 @@ export interface ShareGraphSettings {
   instruments?: InstrumentConfig[];
   /** Period that is selected at first: "3m". Without it the chart appears after the user selects a period. */
   defaultperiod?: string;
-  /** Periods to choose from: "1d,3m,6m,1y,3y" */
-  periods?: string;
+  /** Periods to choose from: "1d,3m,6m,1y,3y", or a list of them */
+  periods?: string | string[];
   pricechartcolor?: string;
   /** Line colours in the comparison, in the order in which the user adds shares */
   comparechartcolors?: string[];
