@@ -70,8 +70,14 @@ test('indices on the home page are never shown as the company’s share', async 
 });
 
 test('the home page offers an update when the app store has another version', async ({ app }) => {
+  const update = app.page.locator('page-update-popup, page-updatepopup').first();
+  await app.serviceShould({ path: 'setting/version', text: '"2.0"' });
+  // A number, since people forget the quotes
+  await app.open({ settings: { ...home('HomePageNew'), storeversion: 2.0 } });
+  await app.settled();
+  await expect(update).toBeHidden();
   await app.open({ settings: { ...home('HomePageNew'), storeversion: '1.9.0' } });
-  await expect(app.page.locator('page-update-popup, page-updatepopup').first()).toBeVisible();
+  await expect(update).toBeVisible();
 });
 
 test('a home page without prices requests none, and arranges its tiles by the orientation', async ({

@@ -7,7 +7,8 @@ test('a double tap opens a dialog once, also when another one opens meanwhile', 
     const [terms, update] = ['TermConditionPage', 'UpdatePopupPage'].map((name) =>
       globals.root!.findPage(name)!,
     );
-    const loaded = new Promise((resolve) => setTimeout(resolve, 500));
+    let load = () => {};
+    const loaded = new Promise<void>((resolve) => (load = resolve));
     const slowTerms = () => loaded.then(terms);
     const isShown = new Promise((resolve) =>
       document.addEventListener('ionModalDidPresent', resolve, { once: true }),
@@ -15,6 +16,7 @@ test('a double tap opens a dialog once, also when another one opens meanwhile', 
     for (const dialog of [slowTerms, update!, slowTerms]) void nav.openModal(dialog);
     await isShown;
     void nav.openModal(slowTerms);
+    load();
   });
   await expect(app.page.getByRole('dialog', { name: 'Terms' }).first()).toBeVisible();
   await app.settled();

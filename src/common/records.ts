@@ -17,9 +17,11 @@ export interface BaseData {
 export interface InstrumentConfig {
   instrumentid: number;
   name: ByLanguage;
+  /** Not in use */
   sharetypecode?: number;
   ticker?: string;
   marketid?: number;
+  /** 1 puts this share first below press releases */
   isprimarymarket?: number;
   currencycode: string;
   isin?: string;
@@ -75,6 +77,7 @@ export interface MarketConfig {
   baseutcoffset?: string;
   /** Days without trading: true for Friday and Saturday, false for Saturday and Sunday, undefined for none */
   businessdaystot?: boolean | null;
+  /** Time zone of the company's events: "Arabian Standard Time" */
   timezoneid?: string;
 }
 
@@ -91,26 +94,33 @@ export interface SubModuleConfig {
    * it as written.
    */
   displayname: string;
-  /** Tab with which the page opens */
+  /** Tab with which the page opens: for reports its id, for a calendar of version "2.5" its place, from "0" on */
   tabid: string;
   /** Not in use */
   companycode?: string;
 }
 
 export interface ModuleDisplayConfig {
-  /** Whether the module is on a phone's home. The side menu has them all. */
+  /**
+   * Whether phones have the module on the home; on `KestrowHomePage` and `ZUDUZHomePage` tablets too. The side menu
+   * and the homes with a logo above their modules have all of them.
+   */
   phone?: boolean;
-  /** The same for tablets, held upright and sideways */
+  /** The same for tablets on `HomePage`, held upright and sideways */
   portrait?: boolean;
   landscape?: boolean;
-  /** Group of the side menu in which the module stands */
+  /** Group of the menu in which the module stands: the key of its phrase, or else its name */
   mainmodule?: string;
-  /** The module's entries in its group; without them, one with its own name */
+  /**
+   * The module's entries in its group; without them, it has one with its own name. On `HomePage` they replace the
+   * group's entries before them.
+   */
   submodule?: SubModuleConfig[];
   /** Not in use */
   imagePhone?: string;
 }
 
+/** Shows amounts in `source` as `destination`, multiplied by `rate`: "GBP", "GBX", 100. Not for dividends. */
 export interface CustomCurrency {
   source: string;
   destination: string;
@@ -118,13 +128,15 @@ export interface CustomCurrency {
 }
 
 export interface CommonSettings {
-  /** Names of the app and the company, in mails and on some homes */
+  /** Name below the app's icon and in shared messages */
   appname?: ByLanguage;
+  /** Name on the home and in mails */
   companyname?: ByLanguage;
   /** The company's pages by module key, in the order of the menus */
   modules?: Record<string, ModuleDisplayConfig>;
-  /** Modules about which users can get push messages; `enabledpushmodules` are on until they choose */
+  /** Modules about which users can get push messages */
   pushmodules?: string[];
+  /** Those that are on until the user chooses. `HomePage` only. */
   enabledpushmodules?: string[];
   /** The company's shares */
   instruments?: InstrumentConfig[];
@@ -138,7 +150,6 @@ export interface CommonSettings {
   markets?: MarketConfig[];
   /** Currencies that haven't two decimals */
   currencies?: { code: string; decimaldigits: number }[];
-  /** Shows amounts of one currency in another, at a fixed rate */
   customcurrency?: CustomCurrency;
   /** Currencies to choose from in the settings; without it, all. A list, or a string with commas. */
   enabledcurrencies?: string[] | string;
@@ -151,7 +162,7 @@ export interface CommonSettings {
   watchlistindicesdisabled?: boolean | null;
   /** Greets users at the start with the company's message, until they hide it */
   showwelcomemessage?: boolean;
-  /** Button on the home that opens the same message */
+  /** Button on `HomePage` and `MultipleShareTemplate` that opens the same message */
   showdisclaimer?: boolean;
   /** Offers to download the latest reports at the first start. Null does too, false or nothing doesn't. */
   showconfirmdownload?: boolean | null;
@@ -160,18 +171,18 @@ export interface CommonSettings {
   /** Entries that the settings page leaves out */
   hidequickmenusetting?: boolean;
   hidemenuimagesetting?: boolean;
-  /** The home shows `indices` instead of shares, unless it is one for a single share */
+  /** The home shows `indices` instead of shares. Not for homes with a single share, which would show no price. */
   displayindiceshomepage?: boolean;
   /** `HomePage` shows the value of the day's trades */
   showTickerValueTraded?: boolean;
-  /** Ways to share a document: "email", "tweeter", "whatsapp", "facebook". Empty for all. */
+  /** Ways to share reports and attachments: "email", "tweeter", "whatsapp", "facebook". Empty for all. */
   socialsharing?: string[];
   /** What the dialog of a download shows beside the bar: "Loading", and the percentage */
   showDownloadLoadingText?: boolean;
   showDownloadLoadingPercent?: boolean;
   /** Explains on the page of reports how to open them, until the user closes the hint */
   showReportMessage?: boolean;
-  /** Address of the file storage, and its folders */
+  /** Address of the file storage, with "/" at its end, and its folders */
   bloburl?: string;
   pdfreportsblobcontainer?: string;
   pdfthumbnailsblobcontainer?: string;
@@ -181,9 +192,9 @@ export interface CommonSettings {
 export interface HomeSettings {
   /** The home's name in the page table; `HomePage` without it */
   hometemplatename?: string;
-  /** Uses the app's side menu and the swipe back. Homes with a menu of their own leave it out. */
+  /** True for `HomePage` and `ZUDUZHomePage`: the side menu and the swipe back. Other homes have their own menu. */
   usedefaulttemplate?: boolean;
-  /** Colours instead of the picture that users choose */
+  /** A plain colour behind menus and modules, not the picture that users choose */
   notusemenuimage?: boolean;
   /** Period of the chart that tablets have on `HomePage`; "1d" without it */
   graphperiod?: string;
@@ -206,7 +217,8 @@ export interface CompanySettings {
   separator?: Separator;
   dateFormatMask?: ByLanguage<Partial<Record<MaskName, string>>>;
   useEasternArabicNumbersOnModules?: string[];
-  storeversion?: string;
+  /** The version in the app stores. `HomePageNew` offers an update when they have another one. */
+  storeversion?: string | number;
   storelink?: { android?: string };
   shareviaemail?: { appurl?: string };
   /** Also used by other pages that show a share price chart */

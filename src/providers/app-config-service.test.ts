@@ -111,7 +111,6 @@ it("lays the company's settings over the defaults and the user's over both", asy
       indices: null,
       showconfirmdownload: null,
     },
-    storeversion: 2.1,
     staticcontent: null,
     report: [null],
     sharegraph: { comparechartcolors: null },
@@ -122,7 +121,6 @@ it("lays the company's settings over the defaults and the user's over both", asy
       markets: [{ id: 7 }],
       showconfirmdownload: null,
     },
-    storeversion: '2.1',
     report: [],
     sharegraph: {},
   });

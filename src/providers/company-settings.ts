@@ -22,11 +22,10 @@ export function applyCompanySettings(globals: GlobalVars, file: CompanySettings)
 
 /** `id` is that of a market */
 const IDS = ['instrumentid', 'marketid', 'sharetypecode', 'id'];
-const TEXTS = ['ticker', 'storeversion'];
 
 /**
- * People write these files by hand: ids may be texts, a ticker like 2222 or a version like 2.1 a number, and
- * null may stand for anything that is missing
+ * People write these files by hand: ids may be texts, a ticker like 2222 a number, and null may stand for
+ * anything that is missing
  */
 export function usable(file: CompanySettings): CompanySettings {
   return JSON.parse(JSON.stringify(file), (key, value: unknown) => {
@@ -35,7 +34,7 @@ export function usable(file: CompanySettings): CompanySettings {
     // A missing entry leaves a hole, which `filter` removes. It stays among texts, since colours go by place.
     if (Array.isArray(value) && !value.some((entry) => typeof entry === 'string'))
       return (value as unknown[]).filter(() => true);
-    if (TEXTS.includes(key) && typeof value === 'number') return String(value);
+    if (key === 'ticker' && typeof value === 'number') return String(value);
     return IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   }) as CompanySettings;
 }

@@ -68,8 +68,7 @@ export class PageStack implements Navigation, Popovers {
   private tappedPage?: Element | null;
   private popping?: Promise<void>;
   /** Modals and popovers that are opening */
-  private readonly opening = new Set<PageLoader>();
-  private presenting?: Promise<unknown>;
+  private readonly opening = new Map<PageLoader, Promise<unknown>>();
   private readonly loaded = new WeakMap<PageLoader, PageClass & Awaited<ReturnType<PageLoader>>>();
   private readonly steps = new Map<Element, () => boolean>();
 
@@ -132,7 +131,7 @@ export class PageStack implements Navigation, Popovers {
   /** Waits for running navigation and closes all menus and modals, so that the next page opens in sight */
   async clearWay(): Promise<void> {
     await this.arrived();
-    await this.presenting?.catch(() => undefined);
+    await Promise.allSettled(this.opening.values());
     await closeMenus(this.globals);
     await this.closeModals(this.levels);
   }
@@ -327,9 +326,8 @@ export class PageStack implements Navigation, Popovers {
   /** Ignores a second tap on the same entry while its page is opening */
   private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
     if (this.opening.has(page)) return undefined;
-    this.opening.add(page);
     const presenting = open();
-    this.presenting = presenting;
+    this.opening.set(page, presenting);
     try {
       return await presenting;
     } finally {

@@ -51,9 +51,12 @@ export class FirstRun {
   private async showUpdate(): Promise<void> {
     const { configData, root } = this.globals;
     const page = root?.findPage('UpdatePopupPage');
-    if (!page || !configData?.storeversion) return;
+    const known = configData?.storeversion;
+    if (!page || !known) return;
     const version = await this.service.getAppStoreVersion();
-    if (typeof version !== 'string' || !version || version === configData.storeversion) return;
+    if (typeof version !== 'string' || !version) return;
+    // Without quotes in the settings, "2.0" is the number 2
+    if (version === known || Number(version) === known) return;
     await this.open(page);
   }
 
