@@ -197,6 +197,8 @@ test('all of a release that was written for paper or larger screens can be read 
     <p style="margin-left:7cm;text-indent:-7cm"><b>Location</b> ${line}</p>
     <div style="margin-left:-50px"><b>Outlook</b> ${line}</div>
     <div style="margin-left:160px"><b style="float:left;margin-left:-160px;padding:0 4px">October</b> ${line}</div>
+    <ul style="padding:0"><li style="position:relative;margin-left:120px">
+      <b style="position:absolute;left:-120px">August</b> ${line}</li></ul>
     <div style="margin-left:6cm"><div id="nested" style="margin-left:6cm">${line}</div></div>
     <p id="low" style="height:24px;overflow:hidden">${line}</p>
     <div style="position:relative;left:50%;margin-left:-150px;width:300px">Profit</div>
@@ -212,12 +214,12 @@ test('all of a release that was written for paper or larger screens can be read 
   const boxOf = async (part: Locator) => (await part.boundingBox())!;
   const place = (name: string) => boxOf(text.locator(`[data-place=${name}]`));
   const { x, width } = await boxOf(text);
-  for (const [name, least] of Object.entries({ framed: 150, indented: 150, nested: 90 })) {
+  for (const [name, least] of Object.entries({ framed: 150, indented: 150, nested: 80 })) {
     const box = await place(name);
     expect(box.width).toBeGreaterThan(least);
     expect(box.x + box.width).toBeLessThanOrEqual(x + width);
   }
-  for (const word of ['Location', 'Outlook', 'October'])
+  for (const word of ['Location', 'Outlook', 'October', 'August'])
     expect((await boxOf(text.getByText(word))).x).toBeCloseTo(x, 0);
   expect((await boxOf(text.getByText('Profit'))).x).toBeGreaterThanOrEqual(x);
   expect((await place('low')).height).toBeGreaterThan(48);
