@@ -60,6 +60,7 @@ export function limitIndents(style: CSSStyleDeclaration, around = '0px'): string
     const all = [...place, `padding-${side}`];
     // The padding of a label gives it no room beside the text. "left: 50%; margin-left: -150px" centres a box.
     const indents = (place.some((name) => amountOf(name) < 0) ? place : all).filter(isIndent).map(valueOf);
+    // Not up to `most`, which contains the widths around: the style would double in length with each level
     own.push(...indents.map((width) => `min(${width}, 50vw)`));
     for (const name of all) limit(name, least, `var(--${side}-indent, 0px)`);
     if (indents.length > 0)
