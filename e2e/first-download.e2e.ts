@@ -29,8 +29,8 @@ const queuedFiles = async (app: App, language = 'en-gb') => {
 const reportRequests = async (app: App) =>
   (await app.requests('files/reports/')).map((line) => line.split('/').at(-1));
 
-test('a new user is offered the reports and can download them', async ({ app }) => {
-  await app.open({ device: 'android', settings: offered });
+test('a new user is offered the reports, downloads them and opens them offline', async ({ app }) => {
+  await app.open({ device: 'iphone', settings: offered });
   await expect(app.top.getByText(/^0\.\d\d MB$/)).toBeVisible();
   await app.expectAccessible();
 
@@ -41,6 +41,11 @@ test('a new user is offered the reports and can download them', async ({ app }) 
   expect(files.filter((path) => /^Reports\/[\w-]+_0x\w+\.pdf$/.test(path))).toHaveLength(4);
   expect(files.filter((path) => path.startsWith('Library/ae-marsanoor/'))).toHaveLength(1);
   await expect.poll(() => queuedFiles(app)).toEqual([]);
+
+  await app.disconnect();
+  await app.openModule('report');
+  await app.button('Annual Report').first().tap();
+  await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
 });
 
 test('after "Cancel" the offer doesn’t return', async ({ app }) => {
@@ -106,6 +111,17 @@ test.describe('The reports come in the background', () => {
     await expect.poll(() => queuedFiles(app)).toEqual([]);
     expect(await reportRequests(app)).toHaveLength(4);
     expect(await app.requests('download/totalsize/')).toEqual([]);
+  });
+
+  test('lists of the library that failed to load come at the next start', async ({ app }) => {
+    await app.serviceShould({ path: 'documentlibrary/', status: 500 });
+    await app.open({ device: 'android', settings: offered, stored: queued(annual) });
+    await expect.poll(() => queuedFiles(app)).toEqual([]);
+    expect(await app.stored('report_annual_en-gb')).toBeUndefined();
+
+    await app.serviceShould();
+    await app.page.reload();
+    await expect.poll(() => app.stored('report_annual_en-gb')).toBeDefined();
   });
 
   test('a change of language waits for the current file and leaves the rest for later', async ({ app }) => {

@@ -5,6 +5,7 @@ import { Documents, type DeviceDocument } from '../data/documents';
 import { Connection } from '../providers/connection';
 import { DownloadService, type DownloadQueueItem } from './download-service';
 import { queuedReportPlaces, reportFile } from './report-files';
+import { ReportsService } from './reports-service';
 
 /** Milliseconds between two files, so that the user's own requests get the bandwidth */
 const PAUSE = 1000;
@@ -23,7 +24,7 @@ export interface RunProgress {
 
 /**
  * Downloads the queued reports one by one. Only one run is active at a time. The queue is stored after each
- * file, so that an interrupted run continues later.
+ * file, so that an interrupted run continues later. The library's lists come too, to open the reports offline.
  */
 @Injectable({ providedIn: 'root' })
 export class ReportDownloadRun {
@@ -31,6 +32,7 @@ export class ReportDownloadRun {
   private readonly connection = inject(Connection);
   private readonly documents = inject(Documents);
   private readonly service = inject(DownloadService);
+  private readonly library = inject(ReportsService);
 
   /** Set during a run */
   progress?: RunProgress;
@@ -67,6 +69,8 @@ export class ReportDownloadRun {
   /** A failed file goes to the end of the queue. The run gives up after two rounds without a success. */
   private async run(queueName: string, isWanted: () => boolean): Promise<RunOutcome> {
     let queue = (await this.service.getDownloadQueue(queueName)) ?? [];
+    // Stored lists may be older than the queued reports
+    if (queue.length > 0) void this.library.storeLists();
     this.isStopped = false;
     this.progress = { total: queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0), loaded: 0 };
     const started = Date.now();
@@ -86,7 +90,16 @@ export class ReportDownloadRun {
       await this.service.setDownloadQueue(queue, queueName);
       if (file) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }
+    void this.completeLists();
     return 'all here';
+  }
+
+  /**
+   * Loads the lists that the library lacks: a request has failed, the language is new, or an earlier version
+   * has downloaded the reports without them. Where no report was downloaded, none is needed.
+   */
+  private async completeLists(): Promise<void> {
+    if ((await this.documents.namesIn('Reports')).length > 0) await this.library.storeLists(Infinity);
   }
 
   private async fetch(file: DeviceDocument, started: number): Promise<boolean> {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import type { ServiceMessage } from '../common/records';
+import { section } from '../common/section';
 import { CachedRecords } from '../data/cached-records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER, listOf } from '../data/list-of';
@@ -43,29 +44,34 @@ export interface ReportTabConfig {
   sourcename?: string;
 }
 
+/** Whether the tab shows a text instead of reports */
+export const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
+
 const isReport = (report: unknown): report is ReportName => {
   const { FileName, ETag } = (report ?? {}) as Partial<ReportName>;
   return typeof FileName === 'string' && typeof ETag === 'string';
 };
 
 /** Report lists of the library, one for each tab */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class ReportsService {
   private readonly globals = inject(GlobalVars);
-  /** Kept from the start: `currentModule` may have changed when the page loads again */
-  private readonly module = this.globals.currentModule;
   private readonly requests = inject(Requests);
   private readonly records = inject(CachedRecords);
   private readonly store = inject(KeyValueStore);
 
   /** Offline it returns the stored list of any age */
-  async getReportData(tabid: string): Promise<ReportName[] | ServiceMessage> {
-    const { companyCode, report, servicesUrl } = this.globals;
+  async getReportData(
+    tabid: string,
+    module = this.globals.currentModule,
+    timeToLive = this.globals.report.storageTTL,
+  ): Promise<ReportName[] | ServiceMessage> {
+    const { companyCode, servicesUrl } = this.globals;
     const language = currentLanguage(this.globals);
-    const path = [companyCode, language, this.module, tabid].map(encodeURIComponent).join('/');
+    const path = [companyCode, language, module, tabid].map(encodeURIComponent).join('/');
     const answer = await this.records.load<ReportName[]>({
-      key: cacheKeys.reports(this.module, tabid, language),
-      timeToLive: report.storageTTL,
+      key: cacheKeys.reports(module, tabid, language),
+      timeToLive,
       staleWhen: { offline: true },
       keep: (reports) => reports.length > 0,
       accept: listOf(isReport),
@@ -75,14 +81,23 @@ export class ReportsService {
     return Array.isArray(reports) && reports.length > 0 ? reports.filter(isReport) : reports;
   }
 
+  /**
+   * Stores the lists of the whole library, which shows no report offline without them. Lists younger than
+   * `timeToLive` stay. The requests follow each other, to leave the line to the user's own.
+   */
+  async storeLists(timeToLive?: number): Promise<void> {
+    for (const { module, tabs = [] } of section<ReportModuleConfig[]>(this.globals, 'report') ?? [])
+      for (const tab of tabs) if (!isDynamic(tab)) await this.getReportData(tab.tabid, module, timeToLive);
+  }
+
   /** Stores the names of the files that are being downloaded */
   saveListDownloadingData(names: string[]): Promise<void> {
     return this.store.set(userKeys.reportsOnTheirWay, names);
   }
 
-  /** Clears the cached lists of the page's module, so that the next load sends a request */
-  async clearReportsStorage(): Promise<void> {
-    const keys = (await this.store.keys()).filter((key) => isReportKey(key, this.module));
+  /** Clears the cached lists of a module, so that the next load sends a request */
+  async clearReportsStorage(module = this.globals.currentModule): Promise<void> {
+    const keys = (await this.store.keys()).filter((key) => isReportKey(key, module));
     await Promise.all(keys.map((key) => this.store.remove(key)));
   }
 }

@@ -122,8 +122,8 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
 
   protected async show(tab: ReportTabConfig, push?: Partial<PushPayload>): Promise<void> {
     const isCurrent = this.open(tab);
-    if (push) await this.service.clearReportsStorage();
-    const answer = await this.service.getReportData(tab.tabid);
+    if (push) await this.service.clearReportsStorage(this.module);
+    const answer = await this.service.getReportData(tab.tabid, this.module);
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     if (isServiceMessage(answer)) this.refused();
@@ -154,7 +154,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
    */
   protected async renew(tab: ReportTabConfig): Promise<void> {
     const isCurrent = this.latest.start();
-    const answer = await this.service.getReportData(tab.tabid);
+    const answer = await this.service.getReportData(tab.tabid, this.module);
     if (!isCurrent() || isServiceMessage(answer) || answer.length === 0) return;
     const keyOf = ({ FileName, ETag }: ReportName) => `${ETag} ${FileName}`;
     const former = new Map(this.reports.map((report) => [keyOf(report), report]));

@@ -7,7 +7,7 @@ import type { PushPayload } from '../../common/live-references';
 import { whyMissing } from '../../data/list-of';
 import { Device } from '../../device/device';
 import { answerTime } from '../../providers/recovery';
-import { ReportsService, type ReportTabConfig } from '../../services/reports-service';
+import { isDynamic, type ReportTabConfig } from '../../services/reports-service';
 import { StaticContentService } from '../../services/static-content-service';
 import { Icon } from '../../widgets/icons/icon';
 import { Markup } from '../../widgets/markup/markup';
@@ -20,13 +20,11 @@ import { ReportLibrary } from './report-library';
 /** Imports and providers for the template that both report pages use */
 export const REPORT_PAGE = {
   imports: [Icon, IonContent, IonFooter, Markup, NoData, PageHeader, ReportCard, ScrollTabComponent],
-  providers: [ReportsService, StaticContentService],
+  providers: [StaticContentService],
 };
 
 const isPresentation = ({ phraseid = '' }: ReportTabConfig): boolean =>
   phraseid.slice(phraseid.indexOf('/') + 1) === 'Presentations';
-
-const isDynamic = ({ type }: ReportTabConfig): boolean => type === 'dynamic';
 
 /** The report library: a tab for each kind of report. Some tabs show a text of the data service instead. */
 @Component({
