@@ -44,8 +44,12 @@ test('a new user is offered the reports, downloads them and opens them offline',
 
   await app.disconnect();
   await app.openModule('report');
-  await app.button('Annual Report').first().tap();
+  const newest = app.button('Annual Report').first();
+  await newest.tap();
   await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
+  await app.reconnect();
+  await expect(newest.locator('img')).toBeVisible();
 });
 
 test('after "Cancel" the offer doesn’t return', async ({ app }) => {

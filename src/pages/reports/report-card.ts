@@ -3,6 +3,7 @@ import type { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
 import { Documents, fileAddress, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
+import { Connection } from '../../providers/connection';
 import type { ReportName } from '../../services/report-files';
 import type { ReportTabConfig } from '../../services/reports-service';
 import { Icon } from '../../widgets/icons/icon';
@@ -61,6 +62,7 @@ export class ReportCard implements AfterViewInit {
   protected readonly helper = inject(Helper);
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
+  private readonly connection = inject(Connection);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly report = input.required<ShownReport>();
@@ -83,7 +85,11 @@ export class ReportCard implements AfterViewInit {
     const { cover } = this.report();
     if (!cover) return;
     if (!this.device.info.native) return this.cover.set(cover.address);
-    const isHere = (await this.documents.isHere(cover)) || (await this.documents.download(cover).done);
-    if (isHere) this.cover.set(await this.documents.viewAddress(cover));
+    if (!(await this.documents.isHere(cover))) {
+      // Reports of the first download have no covers yet when their page is first opened offline
+      await this.connection.ready();
+      if (!this.host.isConnected || !(await this.documents.download(cover).done)) return;
+    }
+    this.cover.set(await this.documents.viewAddress(cover));
   }
 }
