@@ -1,5 +1,4 @@
 import { readFile } from 'node:fs/promises';
-import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 interface Row {
@@ -187,49 +186,53 @@ test('a wide table keeps its figures aligned, and fades where it is cut off', as
   await expect.poll(fading).toEqual(['0px', '32px']);
 });
 
-test('all of a release that was written for paper or larger screens can be read on a phone', async ({
+test('a release keeps its layout where all of it can be read, and else stands in one column', async ({
   app,
 }) => {
-  const line = 'Revenue rose to AED 4,203 million in the third quarter, 9.6 per cent more than before.';
-  const Message = `<p style="white-space:nowrap">${line} <b>End</b></p>
-    <div id="framed" style="width:800px;margin:0 9px;padding:0 20px">${line}</div>
-    <p id="indented" style="margin-left:360px">Abu Dhabi, 5 November 2026</p>
-    <p style="margin-left:7cm;text-indent:-7cm"><b>Location</b> ${line}</p>
-    <div style="margin-left:-50px"><b>Outlook</b> ${line}</div>
-    <div style="margin-left:160px"><b style="float:left;margin-left:-160px;padding:0 4px">October</b> ${line}</div>
-    <ul style="padding:0"><li style="position:relative;margin-left:120px">
-      <b style="position:absolute;left:-120px">August</b> ${line}</li></ul>
-    <div style="margin-left:6cm"><div id="nested" style="margin-left:6cm">${line}</div></div>
-    <p id="low" style="height:24px;overflow:hidden">${line}</p>
-    <div style="position:relative;left:50%;margin-left:-150px;width:300px">Profit</div>
-    <div id="rule" style="height:2px;background:#c00">&nbsp;</div>
-    <div style="display:inline-block"><p id="signed" style="margin:0 40px">Layla Haddad</p></div>
-    <pre>Revenue       4,203       3,836       9.6%       record</pre>`;
-  await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
+  const line =
+    '<i>Revenue</i> rose to AED 4,203 million in the third quarter, 9.6 per cent more than before.';
+  const picture = `<img src="data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' width='320' height='90'/>">`;
+  const dated = (indent: string) =>
+    `<p style="margin-left:${indent}"><b style="float:left;margin-left:-${indent}">August</b>${line}</p>`;
   await app.open({ device: 'iphone' });
   await openList(app);
-  await app.rowTitles.first().click();
   const text = app.top.locator('app-markup');
-  await expect(text.locator('.wide')).toHaveCSS('mask-image', /gradient/);
-  const boxOf = async (part: Locator) => (await part.boundingBox())!;
-  const place = (name: string) => boxOf(text.locator(`[data-place=${name}]`));
-  const { x, width } = await boxOf(text);
-  for (const [name, least] of Object.entries({ framed: 150, indented: 150, nested: 80 })) {
-    const box = await place(name);
-    expect(box.width).toBeGreaterThan(least);
-    expect(box.x + box.width).toBeLessThanOrEqual(x + width);
+  const word = (name: string) => text.getByText(name, { exact: true }).first();
+  const boxOf = async (name: string) => (await word(name).boundingBox())!;
+  const indent = async () => Math.round((await boxOf('Revenue')).x - (await boxOf('August')).x);
+  const show = async (Message: string) => {
+    await app.serviceShould(...forTexts({ text: JSON.stringify({ Message }) }));
+    await app.rowTitles.first().click();
+    await expect(text).toBeVisible();
+  };
+  await show(dated('90px'));
+  expect(await indent()).toBe(90);
+
+  for (const [Message, hidden] of [
+    [`<p style="text-indent:-60px"><b>Outlook</b> ${line}</p>`, 'Outlook'],
+    [
+      `<div style="position:relative">${line}<b style="position:absolute;left:0;top:0">Profit</b></div>`,
+      'Revenue',
+    ],
+    [`<div style="columns:4">${line}<p>4,203,118,000</p></div>`, '4,203,118,000'],
+    [`<div style="height:24px;overflow:hidden">${line}<p>End</p></div>`, 'End'],
+    // Loads after the text is there
+    [`<div style="display:flex">${picture}<b>4,203,118,000</b></div>`, '4,203,118,000'],
+    [`<table style="width:600pt;margin-left:-15pt"><tr>${'<td>4,203</td>'.repeat(9)}</tr></table>`, '4,203'],
+  ] as const) {
+    await app.goBack();
+    await show(Message);
+    await expect(word(hidden)).toBeInViewport({ ratio: 0.95 });
+    // Neither covered nor broken
+    await word(hidden).click({ trial: true });
+    expect((await boxOf(hidden)).height).toBeLessThan(40);
   }
-  for (const word of ['Location', 'Outlook', 'October', 'August'])
-    expect((await boxOf(text.getByText(word))).x).toBeCloseTo(x, 0);
-  expect((await boxOf(text.getByText('Profit'))).x).toBeGreaterThanOrEqual(x);
-  expect((await place('low')).height).toBeGreaterThan(48);
-  expect((await place('rule')).height).toBe(2);
-  // On one line
-  expect((await place('signed')).height).toBeLessThan(30);
-  const end = text.getByText('End');
-  await expect(end).not.toBeInViewport();
-  await text.evaluate((element) => element.scrollTo({ left: element.scrollWidth }));
-  await expect(end).toBeInViewport({ ratio: 0.9 });
+
+  await app.goBack();
+  await show(dated('300px'));
+  expect(await indent()).toBeLessThan(90);
+  await app.page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(indent).toBe(300);
 });
 
 test('a search sends one request, and closing it restores the list', async ({ app }) => {

@@ -30,8 +30,8 @@ export function fadeEdges(row: HTMLElement, zone: NgZone, endOnly = false): () =
     const passed = Math.abs(scrollLeft);
     const after = scrollWidth - clientWidth - passed;
     const before = endOnly ? 0 : passed;
-    // Narrower where little is hidden, or a chart's first column would look broken
-    const width = (hidden: number) => `${Math.min(32, 2 * Math.max(0, hidden))}px`;
+    // Narrower where little is hidden, or a chart's first column would look broken. One pixel may be left by rounding.
+    const width = (hidden: number) => `${hidden > 1 ? Math.min(32, 2 * hidden) : 0}px`;
     style.setProperty('--left', width(isFromRight ? after : before));
     style.setProperty('--right', width(isFromRight ? before : after));
   };

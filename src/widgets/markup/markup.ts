@@ -1,5 +1,6 @@
 import {
   Component,
+  DestroyRef,
   ElementRef,
   Injector,
   NgZone,
@@ -14,6 +15,7 @@ import { openExternalLink } from '../../common/helper/navigation';
 import { parseUrl } from '../../common/parse-url';
 import { Device } from '../../device/device';
 import { fadeEdges } from '../fading-edges';
+import { rememberPlace } from '../paged-list/keep-in-place';
 import { fitToScreen } from './fit-to-screen';
 import { breakMailAddresses, linkMailAddresses } from './mail-links';
 import { hasOwnLine } from './own-line';
@@ -54,7 +56,7 @@ let count = 0;
   styles: `
     :host {
       display: block;
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
 
       /* Keeps the text inside its box, whatever its own styles say. Lines that can't wrap scroll. */
       contain: content;
@@ -79,17 +81,46 @@ export class Markup implements OnInit {
   private readonly findsDirection = !this.host.hasAttribute('dir');
   /** Unique class that limits the text's own styles to this element */
   private readonly ownClass = `text-${++count}`;
+  private fittedWidth = 0;
+  private nextFit = 0;
 
   constructor() {
     this.host.classList.add(this.ownClass);
     effect(() => {
       const content = this.packaged() ? read(this.html()) : cleaner()?.(this.html());
-      if (content) this.host.replaceChildren(this.prepared(content));
+      if (!content) return;
+      this.host.replaceChildren(this.prepared(content));
+      this.fit();
     });
+    const resizing = new ResizeObserver(() => this.resized());
+    resizing.observe(this.host);
+    inject(DestroyRef).onDestroy(() => resizing.disconnect());
   }
 
   ngOnInit(): void {
     if (!this.packaged()) void loadCleaner();
+  }
+
+  private fit(): void {
+    fitToScreen(this.host);
+    this.fittedWidth = this.host.clientWidth;
+  }
+
+  private resized(): void {
+    const { clientWidth } = this.host;
+    // The page below another one has no width. A scrollbar that comes and goes with the layout would change it
+    // for ever.
+    if (clientWidth > 0 && Math.abs(clientWidth - this.fittedWidth) >= 20) this.fitAgain();
+  }
+
+  /** Fits the text to the screen in the next frame. What is in sight stays there. */
+  private fitAgain(): void {
+    cancelAnimationFrame(this.nextFit);
+    this.nextFit = requestAnimationFrame(() => {
+      const returnToPlace = rememberPlace([...this.host.querySelectorAll('*')]);
+      this.fit();
+      returnToPlace();
+    });
   }
 
   /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
@@ -100,17 +131,23 @@ export class Markup implements OnInit {
     if (this.linksMail()) linkMailAddresses(content);
     breakMailAddresses(content);
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
-    for (const picture of content.querySelectorAll('img')) this.fit(picture);
-    fitToScreen(content);
+    for (const picture of content.querySelectorAll('img')) this.preparePicture(picture);
+    for (const section of content.querySelectorAll('details'))
+      section.addEventListener('toggle', () => this.fitAgain());
     // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
     const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();
     for (const heading of headings)
       heading.setAttribute('aria-level', String(levels.indexOf(heading.tagName) + 2));
     // Wide tables, also those drawn with letters, scroll horizontally inside their own frame
-    for (const table of content.querySelectorAll('table, pre')) {
+    for (const table of content.querySelectorAll<HTMLElement>('table, pre')) {
       const frame = document.createElement('div');
       frame.className = 'wide';
+      // An Arabic table begins at its right end
+      frame.dir = table.dir;
+      // The frame would cut off what stands out
+      const { marginLeft, marginRight } = table.style;
+      if (/-/.test(marginLeft + marginRight)) table.style.marginInline = '0';
       table.replaceWith(frame);
       frame.append(table);
       fadeEdges(frame, this.zone);
@@ -132,11 +169,13 @@ export class Markup implements OnInit {
     else this.host.removeAttribute('dir');
   }
 
-  private fit(picture: HTMLImageElement): void {
+  private preparePicture(picture: HTMLImageElement): void {
     // Authors stretch a picture of one pixel to a line. Scaled down it would become a square.
     const [width, height] = ['width', 'height'].map((name) => Number(picture.getAttribute(name)));
     if (width && height) picture.style.aspectRatio = `${width} / ${height}`;
     else if (height && height <= THICKEST_LINE) picture.style.height = `${height}px`;
+    // Takes its place beside the text when it has loaded
+    else picture.addEventListener('load', () => this.fitAgain());
     const source = picture.getAttribute('src');
     if (source) picture.setAttribute('src', this.absoluteAddress(source));
   }

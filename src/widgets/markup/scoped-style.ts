@@ -1,5 +1,3 @@
-import { limitIndents } from './fit-to-screen';
-
 /** An escaped letter, a text in quotes, or any other letter of a selector as the browser writes it */
 const TOKENS = /\\.|"(?:\\.|[^"\\])*"|./gs;
 
@@ -37,7 +35,6 @@ function scope(owner: RuleOwner, cssClass: string): void {
     const rule = owner.cssRules[index]!;
     if (rule instanceof CSSStyleRule) {
       removeNestedRules(rule);
-      limitIndents(rule.style);
       const former = rule.selectorText;
       rule.selectorText = scopedSelectors(former, cssClass);
       // A browser that can't take the longer selectors keeps the former ones

@@ -11,20 +11,24 @@ function scrollerOf(element: Element): Element | undefined {
 }
 
 /**
- * Keeps the first visible row at its place on screen when new rows are added above it, or the next one if that
- * row is removed. Browsers do that themselves (scroll anchoring), but not iPhones before iOS 27, nor lists with
- * sticky captions.
+ * Remembers where the first visible of `parts` stands on screen. The function that it returns scrolls it back to
+ * that place, or the next one if it was removed. Browsers do that themselves (scroll anchoring), but not iPhones
+ * before iOS 27, nor lists with sticky captions.
  */
-export function keepInPlace(page: Element, injector: Injector): void {
+export function rememberPlace(parts: Element[]): () => void {
   const topOf = (element: Element) => element.getBoundingClientRect().top;
-  const rows = [...page.querySelectorAll(':is(.grouped-list, .card-groups) li')];
-  const scroller = rows[0] && scrollerOf(rows[0]);
-  if (!scroller) return;
+  const scroller = parts[0] && scrollerOf(parts[0]);
+  if (!scroller) return () => undefined;
   const edge = topOf(scroller);
-  const places = rows.map((row) => ({ row, top: topOf(row) })).filter(({ top }) => top >= edge);
-  const restore = () => {
-    const kept = places.find(({ row }) => row.isConnected);
-    if (kept) scroller.scrollBy({ top: topOf(kept.row) - kept.top, behavior: 'instant' });
+  const places = parts.map((part) => ({ part, top: topOf(part) })).filter(({ top }) => top >= edge);
+  return () => {
+    const kept = places.find(({ part }) => part.isConnected);
+    if (kept) scroller.scrollBy({ top: topOf(kept.part) - kept.top, behavior: 'instant' });
   };
-  afterNextRender({ write: restore }, { injector });
+}
+
+/** Keeps the first visible row of a page at its place on screen when new rows are added above it */
+export function keepInPlace(page: Element, injector: Injector): void {
+  const rows = [...page.querySelectorAll(':is(.grouped-list, .card-groups) li')];
+  afterNextRender({ write: rememberPlace(rows) }, { injector });
 }
