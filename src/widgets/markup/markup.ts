@@ -117,7 +117,11 @@ export class Markup implements OnInit {
   private fitAgain(): void {
     cancelAnimationFrame(this.nextFit);
     this.nextFit = requestAnimationFrame(() => {
+      const { style } = this.host;
+      // A phone that is turned and doesn't keep the place itself has scrolled as far as before, in the former width
+      if (!CSS.supports('overflow-anchor', 'auto')) style.width = `${this.fittedWidth}px`;
       const returnToPlace = rememberPlace([...this.host.querySelectorAll('*')]);
+      style.width = '';
       this.fit();
       returnToPlace();
     });
