@@ -2,9 +2,12 @@ import { chance } from './chance';
 import { decimalsOf, rate } from './currencies';
 import { findInstrument, type Instrument, type Market } from './instruments';
 
-/** A price rounded to the decimals of its currency, converted if `other` names a currency */
+/**
+ * A price rounded to the decimals of its currency. Converted to an `other` one it isn't rounded, so that its
+ * changes in percent stay the same.
+ */
 export const priceIn = (price: number, { currency }: Pick<Instrument, 'currency'>, other = ''): number =>
-  Number((price * rate(currency, other)).toFixed(decimalsOf(other || currency)));
+  other ? price * rate(currency, other) : Number(price.toFixed(decimalsOf(currency)));
 
 const DAY = 86_400_000;
 const FIRST_DAY = Date.UTC(2019, 0, 1);

@@ -1,6 +1,9 @@
 import { eventsOf } from '../demo-service/company-events';
 import { releasesOf, workday } from '../demo-service/company-news';
+import { currencies } from '../demo-service/currencies';
 import { dividendsIn } from '../demo-service/dividends';
+import { tickerRow } from '../demo-service/families/ticker';
+import { findInstrument } from '../demo-service/instruments';
 import { textOf } from '../demo-service/release-text';
 import { reportsFor } from '../demo-service/reports';
 import { fillCompanyWords, storyOf } from '../demo-service/stories/story';
@@ -132,6 +135,14 @@ test('a call on results was recorded on the day of their release', () => {
       .filter(({ period }) => period)
       .map(({ on }) => workday(Year, on).toLocaleDateString('en-GB', { timeZone: 'UTC' }));
     expect(days, Title).toContain(date);
+  }
+});
+
+test('a price changes by the same percentage in each currency', () => {
+  const share = findInstrument(40110)!;
+  for (const currency of currencies) {
+    const { Last, PrevClose, ChangePercentage } = tickerRow(share, currency);
+    expect((Last / PrevClose - 1) * 100, currency).toBeCloseTo(ChangePercentage, 1);
   }
 });
 

@@ -15,7 +15,7 @@ export function tickerRow(of: Instrument, currency = '') {
     InstrumentId: of.id,
     Last: amount(last.close),
     PrevClose: amount(previous.close),
-    Change: Number((amount(last.close) - amount(previous.close)).toFixed(3)),
+    Change: amount(last.close - previous.close),
     ChangePercentage: Number(((last.close / previous.close - 1) * 100).toFixed(2)),
     Open: amount(last.open),
     High: amount(last.high),
