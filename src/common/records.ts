@@ -153,12 +153,16 @@ export interface CommonSettings {
   customcurrency?: CustomCurrency;
   /** Currencies to choose from in the settings; without it, all. A list, or a string with commas. */
   enabledcurrencies?: string[] | string;
-  /** The same for languages. Those that begin with `preferedlanguages` ("en,ar") come first. */
+  /** The same for languages */
   enabledlanguages?: string[] | string;
+  /** Languages that come first, by their beginning: "en,ar". Only the first one of each beginning moves up. */
   preferedlanguages?: string;
   /** False: numbers in Arabic have the digits 0 to 9 */
   useeasternarabicnumbers?: boolean;
-  /** Hides the account, and the comparison with the watchlist and the user's indices */
+  /**
+   * Hides the account, and the comparison with the watchlist and the user's indices. The menu of
+   * `KestrowHomePage` keeps "Log In".
+   */
   watchlistindicesdisabled?: boolean | null;
   /** Greets users at the start with the company's message, until they hide it */
   showwelcomemessage?: boolean;
