@@ -404,6 +404,8 @@ test('Kestrow’s calendar says when later months failed to load, and loads them
   // Below the events of the last month that has loaded
   await app.top.getByText(failed).scrollIntoViewIfNeeded();
   await expect.poll(() => asked).toBeGreaterThan(before);
+  // The app tries each request several times
+  await app.settled();
   await app.page.unroute(laterPages);
   await app.raise('resume');
   await expect(cards).toHaveCount(upcoming.length);
