@@ -73,8 +73,8 @@ const layoutProblems = (app: App): Promise<string[]> =>
   });
 
 /** Checks the layout with the device's normal text size and with 130%, as a third of all users have it */
-async function expectTextsFit(app: App, screen: string): Promise<void> {
-  for (const letters of ['100%', '130%']) {
+async function expectTextsFit(app: App, screen: string, sizes = ['100%', '130%']): Promise<void> {
+  for (const letters of sizes) {
     await app.page.evaluate((size) => (document.documentElement.style.fontSize = size), letters);
     await app.page.waitForLoadState('networkidle');
     await expect(app.top.locator('.placeholder, ion-spinner').filter({ visible: true })).toHaveCount(0);
@@ -123,3 +123,8 @@ for (const company of ['ae-kvt', 'kestrow', 'nl-tqv', 'zuduz'])
       await expectTextsFit(app, `${width} px`);
     }
   });
+
+test('in very large letters a change stands below its price', async ({ app }) => {
+  await app.open({ device: 'iphone', company: 'zuduz' });
+  await expectTextsFit(app, 'home', ['200%', '300%']);
+});
