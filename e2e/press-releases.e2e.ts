@@ -209,9 +209,9 @@ test('a release keeps its layout where all of it can be read, and else stands in
   expect(await indent()).toBe(90);
 
   for (const [Message, hidden] of [
-    [`<p style="text-indent:-60px"><b>Outlook</b> ${line}</p>`, 'Outlook'],
+    [`<p style="text-indent:-60px !important"><b>Outlook</b> ${line}</p>`, 'Outlook'],
     [
-      `<div style="position:relative">${line}<b style="position:absolute;left:0;top:0">Profit</b></div>`,
+      `<style>b{position:absolute!important;left:0;top:0}</style><div style="position:relative">${line}<b>Profit</b></div>`,
       'Revenue',
     ],
     [`<div style="columns:4">${line}<p>4,203,118,000</p></div>`, '4,203,118,000'],

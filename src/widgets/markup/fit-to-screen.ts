@@ -1,8 +1,6 @@
 /** Pixels. Shorter lines have room for one word. */
 const SHORTEST_LINE = 80;
 
-const WHITE = 'rgb(255, 255, 255)';
-
 /** A text node, and a box for each of its lines */
 interface Piece {
   readonly node: Text;
@@ -46,24 +44,31 @@ function fitTables(text: HTMLElement): void {
 /** Marks what one column changes in a way of its own */
 function markParts(text: HTMLElement): void {
   const painted = new Set<Element | null>();
+  const isOnDark = isLight(getComputedStyle(text));
   const marksOf = (part: Element) => {
     const style = getComputedStyle(part);
     const { display, position, float, whiteSpace } = style;
     const isOnPaint = painted.has(part.parentElement);
     const isPainted = hasBackground(style);
     if (isPainted || isOnPaint) painted.add(part);
+    const isTiny = style.overflowX !== 'visible' && part.clientWidth <= 1;
     return {
       'app-beside':
         display !== 'none' &&
-        (position === 'absolute' || float !== 'none' || /inline-block|table-cell/.test(display)),
+        (position === 'absolute' ||
+          float !== 'none' ||
+          display === 'table-cell' ||
+          isWideInline(part, style)),
       'app-box': display !== 'inline' && (isPainted || style.borderInlineStartStyle !== 'none'),
       // Of a chart: its length says something
       'app-bar': display === 'block' && isPainted && isOnPaint && part.clientHeight < 40,
+      'app-icon': /^url/.test(style.backgroundImage) && style.backgroundRepeat === 'no-repeat',
+      // Pictures, charts without words, and numbers in circles
+      'app-drawing': part.textContent.trim().length < 3,
       'app-unbroken': /^(nowrap|pre)$/.test(whiteSpace),
-      // What lay behind a white text no longer does
-      'app-white': style.color === WHITE && !painted.has(part),
-      // Words for screen readers
-      'app-hidden': display !== 'inline' && style.overflowX !== 'visible' && part.clientWidth <= 1,
+      // What lay behind a light text no longer does
+      'app-light': !isOnDark && isLight(style) && !painted.has(part) && hasOwnWords(part),
+      'app-hidden': isHidden(style) || (display !== 'inline' && isTiny),
     };
   };
   // First reads all styles, then changes classes: in turns, the browser would calculate the styles again each time
@@ -73,9 +78,28 @@ function markParts(text: HTMLElement): void {
       if (isSet !== classList.contains(mark)) classList.toggle(mark);
 }
 
+/** A column that stands in a line. Words without space around them belong to their sentence: "AED 1,234". */
+function isWideInline(part: Element, { display }: CSSStyleDeclaration): boolean {
+  if (display !== 'inline-block') return false;
+  const words = document.createRange();
+  words.selectNodeContents(part);
+  return part.getBoundingClientRect().width > words.getBoundingClientRect().width + 4;
+}
+
+const hasOwnWords = ({ childNodes }: Element): boolean =>
+  [...childNodes].some((node) => node instanceof Text && node.data.trim());
+
 /** Pages are white too */
 const hasBackground = ({ backgroundImage, backgroundColor }: CSSStyleDeclaration): boolean =>
-  backgroundImage !== 'none' || !(backgroundColor === WHITE || /^rgba\(.* 0\)$/.test(backgroundColor));
+  backgroundImage !== 'none' || !/^rgb\(255, 255, 255\)$|^rgba\(.* 0\)$/.test(backgroundColor);
+
+/** Nearly white */
+const isLight = ({ color }: CSSStyleDeclaration): boolean => /^rgba?\((2[2-5]\d\b\D*){3}/.test(color);
+
+/** Words for screen readers, menus and notes that wait for a pointer. What an animation shows isn't hidden. */
+const isHidden = (style: CSSStyleDeclaration): boolean =>
+  style.getPropertyValue('clip') !== 'auto' ||
+  ((style.visibility !== 'visible' || style.opacity === '0') && style.animationName === 'none');
 
 /** The texts in `element` that have a place on the page */
 function* piecesOf(element: Element): Generator<Piece> {
@@ -87,9 +111,9 @@ function* piecesOf(element: Element): Generator<Piece> {
     range.selectNodeContents(node);
     const boxes = [...range.getClientRects()].filter(({ width }) => width > 1);
     const parent = node.parentElement!;
-    // Drawings stay as they are in one column
-    if (boxes.length > 0 && !parent.closest('svg, details:not([open]) > :not(summary)'))
-      yield { node, parent, boxes };
+    // Drawings stay as they are in one column, and a closed section has boxes too
+    const around = boxes.length > 0 && parent.closest('svg, summary, details:not([open])');
+    if (boxes.length > 0 && (!around || around.localName === 'summary')) yield { node, parent, boxes };
   }
 }
 
@@ -117,10 +141,10 @@ function areaOf(element: Element, text: HTMLElement, areas: Map<Element, DOMRect
   const around = element === text ? undefined : areaOf(element.parentElement!, text, areas);
   const style = getComputedStyle(element);
   const { overflowX, overflowY, direction } = style;
-  // A text that runs out of its frame lies on what follows, and a white one can't be read outside of its background
-  const isFrame = style.borderTopStyle === 'solid' || (style.color === WHITE && hasBackground(style));
-  let area = around;
-  if (!around || overflowX !== 'visible' || isFrame) {
+  let area = around ?? new DOMRect();
+  if (isHidden(style)) area = new DOMRect();
+  // Light words can't be read outside of their background
+  else if (!around || overflowX !== 'visible' || (isLight(style) && hasBackground(style))) {
     const own = element.getBoundingClientRect();
     // A frame that is out of reach itself can't be scrolled
     if (!around || contains(around, own)) {
@@ -134,8 +158,13 @@ function areaOf(element: Element, text: HTMLElement, areas: Map<Element, DOMRect
       area = own;
     }
   }
-  areas.set(element, area!);
-  return area!;
+  // Its line would cross the words that run out of a frame
+  else if (style.borderBottomStyle === 'solid') {
+    const { bottom } = element.getBoundingClientRect();
+    if (bottom < area.bottom) area = new DOMRect(area.x, area.y, area.width, bottom - area.y);
+  }
+  areas.set(element, area);
+  return area;
 }
 
 function contains(area: DOMRect, { left, right, top, bottom, height }: DOMRect): boolean {

@@ -82,6 +82,7 @@ export class Markup implements OnInit {
   /** Unique class that limits the text's own styles to this element */
   private readonly ownClass = `text-${++count}`;
   private fittedWidth = 0;
+  private fittedLetters = '';
   private nextFit = 0;
 
   constructor() {
@@ -104,23 +105,26 @@ export class Markup implements OnInit {
   private fit(): void {
     fitToScreen(this.host);
     this.fittedWidth = this.host.clientWidth;
+    this.fittedLetters = getComputedStyle(this.host).fontSize;
   }
 
   private resized(): void {
     const { clientWidth } = this.host;
-    // The page below another one has no width. A scrollbar that comes and goes with the layout would change it
-    // for ever.
-    if (clientWidth > 0 && Math.abs(clientWidth - this.fittedWidth) >= 20) this.fitAgain();
+    // The page below another one has no width
+    if (clientWidth === 0) return;
+    const hasOtherLetters = getComputedStyle(this.host).fontSize !== this.fittedLetters;
+    // A scrollbar that comes and goes with the layout would change it for ever
+    if (hasOtherLetters || Math.abs(clientWidth - this.fittedWidth) >= 20) this.fitAgain();
   }
 
-  /** Fits the text to the screen in the next frame. What is in sight stays there. */
-  private fitAgain(): void {
+  /** Fits the text to the screen in the next frame. The first of `parts` that is in sight stays there. */
+  private fitAgain(parts = [...this.host.querySelectorAll('*')]): void {
     cancelAnimationFrame(this.nextFit);
     this.nextFit = requestAnimationFrame(() => {
       const { style } = this.host;
       // A phone that is turned and doesn't keep the place itself has scrolled as far as before, in the former width
       if (!CSS.supports('overflow-anchor', 'auto')) style.width = `${this.fittedWidth}px`;
-      const returnToPlace = rememberPlace([...this.host.querySelectorAll('*')]);
+      const returnToPlace = rememberPlace(parts);
       style.width = '';
       this.fit();
       returnToPlace();
@@ -130,6 +134,9 @@ export class Markup implements OnInit {
   /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
   private prepared(content: DocumentFragment): DocumentFragment {
     if (this.findsDirection) this.setDirection(content.textContent ?? '');
+    // The column and the frames of tables come before the styles of the text. Only these would come before both.
+    for (const { style } of content.querySelectorAll<HTMLElement>('[style*="!"]'))
+      for (const name of style) if (name !== 'display') style.setProperty(name, style.getPropertyValue(name));
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
     if (this.linksMail()) linkMailAddresses(content);
@@ -137,7 +144,7 @@ export class Markup implements OnInit {
     for (const link of content.querySelectorAll('a')) link.classList.toggle('own-line', hasOwnLine(link));
     for (const picture of content.querySelectorAll('img')) this.preparePicture(picture);
     for (const section of content.querySelectorAll('details'))
-      section.addEventListener('toggle', () => this.fitAgain());
+      section.addEventListener('toggle', () => this.fitAgain([section]));
     // Heading levels for screen readers: from 2 on, since the page's title has level 1, and without gaps
     const headings = [...content.querySelectorAll('h1, h2, h3, h4, h5, h6')];
     const levels = [...new Set(headings.map(({ tagName }) => tagName))].sort();

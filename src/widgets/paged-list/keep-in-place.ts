@@ -23,7 +23,9 @@ export function rememberPlace(parts: Element[]): () => void {
   const places = parts.map((part) => ({ part, top: topOf(part) })).filter(({ top }) => top >= edge);
   return () => {
     const kept = places.find(({ part }) => part.isConnected);
-    if (kept) scroller.scrollBy({ top: topOf(kept.part) - kept.top, behavior: 'instant' });
+    const moved = kept && topOf(kept.part) - kept.top;
+    // Scrolling by nothing would end the way to a place that was tapped
+    if (moved) scroller.scrollBy({ top: moved, behavior: 'instant' });
   };
 }
 
