@@ -128,6 +128,23 @@ test.describe('The reports come in the background', () => {
     await expect.poll(() => app.stored('report_annual_en-gb')).toBeDefined();
   });
 
+  test('reports of an interrupted download open offline, also if the service has newer versions by now', async ({
+    app,
+  }) => {
+    const list = { cacheTime: 0, data: [annual] };
+    await app.open({
+      device: 'iphone',
+      settings: offered,
+      stored: { ...queued(annual), 'report_annual_en-gb': list },
+    });
+    await expect.poll(() => queuedFiles(app)).toEqual([]);
+    await app.settled();
+    await app.disconnect();
+    await app.openModule('report');
+    await app.button('Annual Report').first().tap();
+    await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
+  });
+
   test('a change of language waits for the current file and leaves the rest for later', async ({ app }) => {
     await app.serviceShould({ path: annual.FileName, delay: 1500 });
     const arabic = { '_downloadqueue_ar-ae': JSON.stringify([brochure]) };

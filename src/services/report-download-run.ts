@@ -46,11 +46,11 @@ export class ReportDownloadRun {
 
   /**
    * Starts after the previous run, which first finishes its current file. `isWanted` is called before each
-   * file.
+   * file. `isNew`: the queue has just come from the service.
    */
-  start(queueName: string, isWanted = () => true): Promise<RunOutcome> {
+  start(queueName: string, isNew: boolean, isWanted = () => true): Promise<RunOutcome> {
     this.last = this.last
-      .then(() => this.run(queueName, isWanted))
+      .then(() => this.run(queueName, isNew, isWanted))
       .catch((error: unknown) => {
         console.error('First download:', error);
         return 'given up' as const;
@@ -67,10 +67,11 @@ export class ReportDownloadRun {
   private fetching?: { stop(): void };
 
   /** A failed file goes to the end of the queue. The run gives up after two rounds without a success. */
-  private async run(queueName: string, isWanted: () => boolean): Promise<RunOutcome> {
+  private async run(queueName: string, isNew: boolean, isWanted: () => boolean): Promise<RunOutcome> {
     let queue = (await this.service.getDownloadQueue(queueName)) ?? [];
-    // Stored lists may be older than the queued reports
-    if (queue.length > 0) void this.library.storeLists();
+    // Offline a report opens only if its list names the version on the device. Stored lists may be older than a
+    // new queue, and the service's lists newer than an interrupted one.
+    if (queue.length > 0) void this.library.storeLists(isNew ? undefined : Infinity);
     this.isStopped = false;
     this.progress = { total: queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0), loaded: 0 };
     const started = Date.now();

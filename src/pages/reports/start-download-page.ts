@@ -46,12 +46,13 @@ export class StartDownloadPage implements OnInit {
   private async start() {
     const queueName = this.service.getLangDownload();
     const stored = await this.service.getDownloadQueue(queueName);
-    if (!stored?.length) {
+    const isNew = !stored?.length;
+    if (isNew) {
       const queue = await this.service.getDownloadData();
       if (queue.length === 0) return 'given up';
       await this.service.setDownloadQueue(queue, queueName);
     }
-    return this.isCancelled ? 'stopped' : this.run.start(queueName);
+    return this.isCancelled ? 'stopped' : this.run.start(queueName, isNew);
   }
 
   /** The download continues in the background */

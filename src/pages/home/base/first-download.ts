@@ -29,7 +29,7 @@ export class FirstDownload {
     const [language, queueName] = [this.language, this.service.getLangDownload()];
     const isAnswered = (await this.service.getDownloadQueue(queueName)) !== null;
     if (!isAnswered && !(mayAsk && (await this.ask(queueName)))) return;
-    void this.run.start(queueName, () => this.language === language);
+    void this.run.start(queueName, !isAnswered, () => this.language === language);
   }
 
   private get language(): string {
