@@ -216,6 +216,10 @@ test('a release keeps its layout where all of it can be read, and else stands in
     ],
     [`<div style="columns:4">${line}<p>4,203,118,000</p></div>`, '4,203,118,000'],
     [`<div style="height:24px;overflow:hidden">${line}<p>End</p></div>`, 'End'],
+    [
+      `<div style="display:flex">${'<b style="max-width:20%">(1,284,500)</b>'.repeat(5)}</div>`,
+      '(1,284,500)',
+    ],
     // Loads after the text is there
     [`<div style="display:flex">${picture}<b>4,203,118,000</b></div>`, '4,203,118,000'],
     [`<table style="width:600pt;margin-left:-15pt"><tr>${'<td>4,203</td>'.repeat(9)}</tr></table>`, '4,203'],

@@ -1,6 +1,9 @@
 /** Pixels. Shorter lines have room for one word. */
 const SHORTEST_LINE = 80;
 
+/** Letters. Names of figures are shorter. */
+const SHORTEST_SENTENCE = 40;
+
 /** A text node, and a box for each of its lines */
 interface Piece {
   readonly node: Text;
@@ -32,50 +35,57 @@ export function fitToScreen(text: HTMLElement): void {
  * room for sentences.
  */
 function fitTables(text: HTMLElement): void {
-  for (const part of text.querySelectorAll('.fitted, .app-sentence'))
-    part.classList.remove('fitted', 'app-sentence');
+  const marks = ['fitted', 'app-wrapped', 'app-sentence'];
+  for (const part of text.querySelectorAll(`.${marks.join(', .')}`)) part.classList.remove(...marks);
   const isCut = ({ scrollWidth, clientWidth }: Element) => scrollWidth > clientWidth;
   const wide = [...text.querySelectorAll('.wide')].filter(isCut);
   for (const frame of wide) frame.classList.add('fitted');
-  const sentences = wide.filter(isCut).flatMap((frame) => [...piecesOf(frame)].filter(isBroken));
-  for (const { parent } of sentences) parent.closest('td, th')?.classList.add('app-sentence');
+  const piecesInCut = () => wide.filter(isCut).flatMap((frame) => [...piecesOf(frame)]);
+  const unbroken = piecesInCut().filter(
+    ({ node, parent }) => isSentence(node) && getComputedStyle(parent).whiteSpace === 'nowrap',
+  );
+  for (const { parent } of unbroken) parent.classList.add('app-wrapped');
+  for (const { parent } of piecesInCut().filter(isBroken))
+    parent.closest('td, th')?.classList.add('app-sentence');
 }
 
-/** Marks what one column changes in a way of its own */
+const isSentence = ({ data }: Text): boolean => data.trim().length > SHORTEST_SENTENCE;
+
+/** Marks what one column changes, and what it changes in a way of its own */
 function markParts(text: HTMLElement): void {
   const painted = new Set<Element | null>();
+  const drawings = new Set<Element | null>();
   const isOnDark = isLight(getComputedStyle(text));
   const marksOf = (part: Element) => {
+    const isInDrawing = drawings.has(part.parentElement);
     const style = getComputedStyle(part);
-    const { display, position, float, whiteSpace } = style;
+    const isOwnDrawing = !isInDrawing && isDrawing(part, style, text);
+    if (isInDrawing || isOwnDrawing) drawings.add(part);
+    const { display, whiteSpace } = style;
     const isOnPaint = painted.has(part.parentElement);
     const isPainted = hasBackground(style);
     if (isPainted || isOnPaint) painted.add(part);
     const isTiny = style.overflowX !== 'visible' && part.clientWidth <= 1;
-    return {
+    const marks = {
+      'app-part': true,
+      'app-drawing': isOwnDrawing,
       'app-beside':
-        display !== 'none' &&
-        (position === 'absolute' ||
-          float !== 'none' ||
-          display === 'table-cell' ||
-          isWideInline(part, style)),
+        display !== 'none' && (isOutOfLine(style) || display === 'table-cell' || isWideInline(part, style)),
       'app-box': display !== 'inline' && (isPainted || style.borderInlineStartStyle !== 'none'),
       // Of a chart: its length says something
       'app-bar': display === 'block' && isPainted && isOnPaint && part.clientHeight < 40,
       'app-icon': /^url/.test(style.backgroundImage) && style.backgroundRepeat === 'no-repeat',
-      // Pictures, charts without words, and numbers in circles
-      'app-drawing': part.textContent.trim().length < 3,
       'app-unbroken': /^(nowrap|pre)$/.test(whiteSpace),
       // What lay behind a light text no longer does
       'app-light': !isOnDark && isLight(style) && !painted.has(part) && hasOwnWords(part),
-      'app-hidden': isHidden(style) || (display !== 'inline' && isTiny),
+      'app-hidden': isHidden(part, style, text) || (display !== 'inline' && isTiny),
     };
+    return Object.entries(marks).map(([mark, isSet]) => [mark, isSet && !isInDrawing] as const);
   };
   // First reads all styles, then changes classes: in turns, the browser would calculate the styles again each time
   const marked = [...text.querySelectorAll('*')].map((part) => [part, marksOf(part)] as const);
   for (const [{ classList }, marks] of marked)
-    for (const [mark, isSet] of Object.entries(marks))
-      if (isSet !== classList.contains(mark)) classList.toggle(mark);
+    for (const [mark, isSet] of marks) if (isSet !== classList.contains(mark)) classList.toggle(mark);
 }
 
 /** A column that stands in a line. Words without space around them belong to their sentence: "AED 1,234". */
@@ -84,6 +94,33 @@ function isWideInline(part: Element, { display }: CSSStyleDeclaration): boolean 
   const words = document.createRange();
   words.selectNodeContents(part);
   return part.getBoundingClientRect().width > words.getBoundingClientRect().width + 4;
+}
+
+const isOutOfLine = ({ position, float }: CSSStyleDeclaration): boolean =>
+  position === 'absolute' || float !== 'none';
+
+/** Pictures, charts, numbers in circles, and figures side by side: these stand below the heads of their columns */
+function isDrawing(part: Element, { display }: CSSStyleDeclaration, text: HTMLElement): boolean {
+  const first = part.firstElementChild;
+  if ((!first && !part.textContent) || part.matches('svg, video, audio')) return true;
+  const hasFewWords =
+    part.textContent.trim().length < 3 ||
+    (part.clientWidth <= text.clientWidth &&
+      part.localName !== 'table' &&
+      (/flex|grid|^table$/.test(display) || (first && standsBeside(getComputedStyle(first)))) &&
+      !hasLongTexts(part));
+  if (!hasFewWords) return false;
+  // Figures may stand above their bars
+  const { x, y, width, height } = part.getBoundingClientRect();
+  return isReadable(part, new DOMRect(x - 2, y - 24, width + 4, height + 24));
+}
+
+const standsBeside = (style: CSSStyleDeclaration): boolean =>
+  isOutOfLine(style) || style.display === 'inline-block';
+
+function hasLongTexts(part: Element): boolean {
+  for (const { node, boxes } of piecesOf(part)) if (isSentence(node) || boxes.length > 2) return true;
+  return false;
 }
 
 const hasOwnWords = ({ childNodes }: Element): boolean =>
@@ -96,10 +133,18 @@ const hasBackground = ({ backgroundImage, backgroundColor }: CSSStyleDeclaration
 /** Nearly white */
 const isLight = ({ color }: CSSStyleDeclaration): boolean => /^rgba?\((2[2-5]\d\b\D*){3}/.test(color);
 
-/** Words for screen readers, menus and notes that wait for a pointer. What an animation shows isn't hidden. */
-const isHidden = (style: CSSStyleDeclaration): boolean =>
-  style.getPropertyValue('clip') !== 'auto' ||
-  ((style.visibility !== 'visible' || style.opacity === '0') && style.animationName === 'none');
+/**
+ * Words for screen readers, menus and notes that wait for a pointer. What an animation shows isn't hidden, nor is
+ * a text on a page that is hidden itself.
+ */
+function isHidden(part: Element, style: CSSStyleDeclaration, text: Element): boolean {
+  const clip = style.getPropertyValue('clip');
+  if (style.position === 'absolute' && /^rect\(([01]px[, ]*){4}\)$/.test(clip)) return true;
+  if (style.animationName !== 'none') return false;
+  return (
+    style.opacity === '0' || (style.visibility !== getComputedStyle(text).visibility && hasOwnWords(part))
+  );
+}
 
 /** The texts in `element` that have a place on the page */
 function* piecesOf(element: Element): Generator<Piece> {
@@ -117,8 +162,9 @@ function* piecesOf(element: Element): Generator<Piece> {
   }
 }
 
-function isReadable(text: HTMLElement): boolean {
-  const areas = new Map<Element, DOMRect>();
+function isReadable(text: Element, space?: DOMRect): boolean {
+  const areas = new Map<Element, DOMRect>(space && [[text, space]]);
+  if ([...text.querySelectorAll('img')].some((picture) => isLost(picture, text, areas))) return false;
   const lines: Line[] = [];
   for (const piece of piecesOf(text)) {
     const { node, parent, boxes } = piece;
@@ -134,15 +180,29 @@ function isReadable(text: HTMLElement): boolean {
   return !overlap(lines);
 }
 
+/** Whether an indent leaves no room for a picture, or most of it is out of reach */
+function isLost(picture: HTMLImageElement, text: Element, areas: Map<Element, DOMRect>): boolean {
+  const [box] = picture.getClientRects();
+  const parent = picture.parentElement!;
+  // Tables scroll instead
+  if (!box || parent.closest('table')) return false;
+  const { marginLeft, marginRight, paddingLeft, paddingRight } = getComputedStyle(parent);
+  const indents = [marginLeft, marginRight, paddingLeft, paddingRight].map(parseFloat);
+  if (box.width < SHORTEST_LINE && indents.some((indent) => indent > 2 * SHORTEST_LINE)) return true;
+  const area = areaOf(parent, text, areas);
+  const seen = Math.min(box.right, area.right) - Math.max(box.left, area.left);
+  return area.width >= 20 && seen < box.width / 2;
+}
+
 /** Where texts in `element` can be seen, perhaps after scrolling */
-function areaOf(element: Element, text: HTMLElement, areas: Map<Element, DOMRect>): DOMRect {
+function areaOf(element: Element, text: Element, areas: Map<Element, DOMRect>): DOMRect {
   const known = areas.get(element);
   if (known) return known;
   const around = element === text ? undefined : areaOf(element.parentElement!, text, areas);
   const style = getComputedStyle(element);
   const { overflowX, overflowY, direction } = style;
   let area = around ?? new DOMRect();
-  if (isHidden(style)) area = new DOMRect();
+  if (isHidden(element, style, text)) area = new DOMRect();
   // Light words can't be read outside of their background
   else if (!around || overflowX !== 'visible' || (isLight(style) && hasBackground(style))) {
     const own = element.getBoundingClientRect();
@@ -178,7 +238,7 @@ function contains(area: DOMRect, { left, right, top, bottom, height }: DOMRect):
 function isBroken({ node, parent, boxes }: Piece): boolean {
   const widths = new Map<number, number>();
   for (const { top, width } of boxes) widths.set(top, (widths.get(top) ?? 0) + width);
-  if (widths.size > 1 && /^\s*\d[\d.,%]*\s*$/.test(node.data)) return true;
+  if (widths.size > 1 && /^[^\p{L}\d]*\d[\d.,]*[^\p{L}\d]*$/u.test(node.data)) return true;
   const shortLines = [...widths.values()].filter((width) => width < SHORTEST_LINE);
   // Authors may end lines themselves
   const hasOwnLines = () =>

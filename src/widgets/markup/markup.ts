@@ -36,6 +36,16 @@ function read(html: string): DocumentFragment {
   return template.content;
 }
 
+const LAYOUT = /^(position|float|margin|padding|text-indent|transform|width|height|m(in|ax)-)/;
+
+/** The styles that fit a text to the screen win over its style sheets, but not over `!important` in an element */
+function withoutPriority(style: CSSStyleDeclaration): void {
+  for (const name of style) {
+    const value = style.getPropertyValue(name);
+    if (value && LAYOUT.test(name)) style.setProperty(name, value);
+  }
+}
+
 /** Pixels. A picture without a width in pixels, and no higher than this, is a line between paragraphs. */
 const THICKEST_LINE = 20;
 
@@ -123,7 +133,7 @@ export class Markup implements OnInit {
     this.nextFit = requestAnimationFrame(() => {
       const { style } = this.host;
       // A phone that is turned and doesn't keep the place itself has scrolled as far as before, in the former width
-      if (!CSS.supports('overflow-anchor', 'auto')) style.width = `${this.fittedWidth}px`;
+      if (this.fittedWidth && !CSS.supports('overflow-anchor', 'auto')) style.width = `${this.fittedWidth}px`;
       const returnToPlace = rememberPlace(parts);
       style.width = '';
       this.fit();
@@ -134,9 +144,7 @@ export class Markup implements OnInit {
   /** Changes DOM nodes only. Changing the sanitised HTML as a string could activate hidden markup. */
   private prepared(content: DocumentFragment): DocumentFragment {
     if (this.findsDirection) this.setDirection(content.textContent ?? '');
-    // The column and the frames of tables come before the styles of the text. Only these would come before both.
-    for (const { style } of content.querySelectorAll<HTMLElement>('[style*="!"]'))
-      for (const name of style) if (name !== 'display') style.setProperty(name, style.getPropertyValue(name));
+    for (const { style } of content.querySelectorAll<HTMLElement>('[style*="!"]')) withoutPriority(style);
     for (const style of content.querySelectorAll('style'))
       style.textContent = scopedStyle(style.textContent, this.ownClass);
     if (this.linksMail()) linkMailAddresses(content);
