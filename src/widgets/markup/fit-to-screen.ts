@@ -9,6 +9,9 @@ import {
   piecesOf,
 } from './readable';
 
+/** Pixels */
+const LINE = 24;
+
 /**
  * Authors lay out their texts for paper and larger screens. `text` keeps its layout if every word of it can be
  * read here. If not, it is shown in one column, see `.one-column` in `_texts.scss`.
@@ -101,9 +104,10 @@ function isDrawing(part: Element, { display }: CSSStyleDeclaration, text: HTMLEl
       (/flex|grid|^table$/.test(display) || (first && standsBeside(getComputedStyle(first)))) &&
       !hasLongTexts(part));
   if (!hasFewWords) return false;
-  // Figures may stand above their bars
-  const { x, y, width, height } = part.getBoundingClientRect();
-  return isReadable(part, new DOMRect(x - 2, y - 24, width + 4, height + 24));
+  // Figures may stand above their bars, and years below them
+  const { x, y, width, bottom } = part.getBoundingClientRect();
+  const end = Math.min(bottom + LINE, text.getBoundingClientRect().bottom);
+  return isReadable(part, new DOMRect(x - 2, y - LINE, width + 4, end - y + LINE));
 }
 
 const standsBeside = (style: CSSStyleDeclaration): boolean =>
