@@ -7,6 +7,12 @@ const texts = [
   ['report', '.filename'],
   ['media', '.name'],
   ['historicalprice', 'app-hp-detail li .title'],
+  ['about', 'app-markup'],
+  ['contacts', 'app-markup'],
+  ['dynamicabout', 'app-markup'],
+  ['factsheet', 'app-company-texts app-markup'],
+  ['executivemanagement', 'app-person-summary'],
+  ['corporategovernance', '.tiles span'],
 ] as const;
 
 test('texts in another language than the app have it marked for screen readers', async ({ app }) => {
@@ -18,6 +24,25 @@ test('texts in another language than the app have it marked for screen readers',
   }
   await app.openModule('pressreleases');
   await expect(app.top.locator('app-pr-detail app-markup')).toHaveAttribute('lang', 'en-gb');
+});
+
+test('a text has the language that it came in, whatever the settings name', async ({ app }) => {
+  await app.open({
+    language: 'fr-fr',
+    settings: {
+      about: { languages: null },
+      seniormanagement: { languages: null },
+      corporategovernance: { languages: 'en-gb,fr-fr' },
+    },
+  });
+  await app.openModule('about');
+  await expect(app.top.locator('app-markup')).toHaveAttribute('lang', 'en-gb');
+  await app.openModule('seniormanagement');
+  await app.top.locator('.sm-item').first().tap();
+  await expect(app.top.locator('app-person-profile')).toHaveAttribute('lang', 'en-gb');
+  await app.openModule('corporategovernance');
+  await app.row('Code of Conduct').tap();
+  await expect(app.top.locator('app-markup')).toHaveAttribute('lang', 'en-gb');
 });
 
 test('in the Arabic app, English texts run from left to right and Arabic ones from right to left', async ({

@@ -15,7 +15,9 @@ import { CompanyText } from '../../widgets/tabbed-text/company-text';
   providers: [AboutService],
   template: `
     <ion-header [pageTitle]="titleBar"></ion-header>
-    <ion-content><app-company-text packaged [class]="about" [html]="htmlContent" /></ion-content>
+    <ion-content>
+      <app-company-text packaged [class]="about" [html]="htmlContent" [language]="language" />
+    </ion-content>
   `,
 })
 export class AboutPage {
@@ -26,6 +28,7 @@ export class AboutPage {
   /** Company style sheets use these classes */
   protected readonly about = this.globals.isIOS ? 'aboutIOS' : 'aboutAndroid';
   protected htmlContent?: string;
+  protected language = '';
 
   constructor() {
     void this.loadHTMLContent();
@@ -33,7 +36,7 @@ export class AboutPage {
 
   private async loadHTMLContent(): Promise<void> {
     const { languages } = section<{ languages?: string | null }>(this.globals, 'about') ?? {};
-    const language = getTextLanguage(this.globals, languages);
-    this.htmlContent = await this.service.getAboutData(`${language}.html`);
+    this.language = getTextLanguage(this.globals, languages);
+    this.htmlContent = await this.service.getAboutData(`${this.language}.html`);
   }
 }

@@ -11,7 +11,7 @@ import { CompanyText } from '../../widgets/tabbed-text/company-text';
   providers: [ContactService],
   template: `
     <ion-header [pageTitle]="headerTitle()"></ion-header>
-    <ion-content><app-company-text packaged [html]="htmlContent" /></ion-content>
+    <ion-content><app-company-text packaged [html]="htmlContent" [language]="language()" /></ion-content>
   `,
 })
 export class ContactDetail implements OnInit {
@@ -20,6 +20,7 @@ export class ContactDetail implements OnInit {
   /** File name of the text, in the folder of the contact module */
   readonly detailPage = input('');
   readonly headerTitle = input('');
+  readonly language = input<string>();
   protected htmlContent?: string;
 
   ngOnInit(): void {

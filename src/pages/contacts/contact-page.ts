@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import { getTextLanguageCode } from '../../common/helper/phrases';
+import { getTextLanguage, getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
@@ -31,6 +31,7 @@ export class ContactPage {
 
   protected readonly module = this.globals.currentModule;
   private readonly entry = contentModule(this.globals, 'contacts', this.module);
+  protected readonly language = getTextLanguage(this.globals, this.entry?.languages);
   private readonly languagesConfig = getTextLanguageCode(this.globals, this.entry?.languages, true);
   protected readonly headerTitle =
     this.helper.getNamedPhrase(this.entry?.phraseid) || this.helper.getPhrase('Contacts');
@@ -48,6 +49,6 @@ export class ContactPage {
     const file = target instanceof HTMLAnchorElement && target.getAttribute('detail');
     if (!file) return;
     const headerTitle = this.helper.getNamedPhrase(this.text.active?.phraseid);
-    void this.pages.push(detailPage, { detailPage: file, headerTitle });
+    void this.pages.push(detailPage, { detailPage: file, headerTitle, language: this.language });
   }
 }

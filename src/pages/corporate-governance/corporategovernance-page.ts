@@ -30,19 +30,22 @@ export class CorporategovernancePage {
   protected readonly colour = section<PeopleSettings>(this.globals, 'corporategovernance')?.headercolor;
   /** Undefined while loading */
   protected contents?: GovernanceItem[];
+  protected language = '';
 
   constructor() {
     void this.load();
   }
 
   private async load(): Promise<void> {
-    const [language = ''] = currentLanguage(this.globals).split('-');
+    const language = currentLanguage(this.globals);
     const topics = await this.service.getCorporategovernanceData();
-    const contents = topics?.[language] ?? topics?.['en'];
+    const own = topics?.[language.split('-')[0] ?? ''];
+    const contents = own ?? topics?.['en'];
+    this.language = own ? language : 'en-gb';
     this.contents = Array.isArray(contents) ? contents : [];
   }
 
   protected onClick(item: GovernanceItem): void {
-    void this.pages.push(detailPage, { item, tabs: item.tabs });
+    void this.pages.push(detailPage, { item, tabs: item.tabs, language: this.language });
   }
 }

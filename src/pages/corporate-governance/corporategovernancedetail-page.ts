@@ -31,6 +31,7 @@ export class CorporategovernancedetailPage implements OnInit {
 
   readonly item = input<GovernanceItem>();
   readonly tabs = input<GovernanceTab[]>();
+  readonly language = input<string>();
   protected readonly module = this.globals.currentModule;
   protected headerTitle = '';
   private isOpening = true;

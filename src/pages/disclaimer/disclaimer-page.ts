@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import { getTextLanguageCode } from '../../common/helper/phrases';
+import { getTextLanguage, getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule } from '../../common/modules';
 import { whyMissing, type Missing } from '../../data/list-of';
 import { Helper } from '../../helper/helper';
@@ -29,6 +29,7 @@ export class DisclaimerPage {
   protected readonly headerTitle = this.helper.getPhrase('disclaimer');
   /** Texts in the order in which they arrived */
   protected disclaimerDynamicContent: string[] = [];
+  protected language = '';
   protected isLoading = true;
   /** Reason why there is no text */
   protected missing: Missing = 'empty';
@@ -43,10 +44,11 @@ export class DisclaimerPage {
 
   private async loadHTMLContent(): Promise<void> {
     const { languages, tabs = [] } = contentModule(this.globals, 'staticcontent', 'disclaimer') ?? {};
-    const language = getTextLanguageCode(this.globals, languages, true);
+    this.language = getTextLanguage(this.globals, languages);
+    const code = getTextLanguageCode(this.globals, languages, true);
     const answers = await Promise.all(
       tabs.map(async ({ sourcename }) => {
-        const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, 'disclaimer');
+        const answer = await this.service.getStaticData(`${sourcename}_${code}_25`, 'disclaimer');
         this.helper.announceMessage(answer);
         if (typeof answer === 'string' && answer.trim()) this.disclaimerDynamicContent.push(answer);
         return answer;

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, inject, input, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
-import { getTextLanguageCode } from '../../common/helper/phrases';
+import { getTextLanguage, getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
 import { answerTime, askAgain, renewWhenOld } from '../../providers/recovery';
@@ -15,6 +15,7 @@ interface Text {
   at: number;
   title: string;
   html: string;
+  language: string;
 }
 
 /** Company texts from the data service, one below the other in order of arrival */
@@ -30,7 +31,7 @@ interface Text {
             <app-section-header [caption]="text.title" />
           }
           @if (text.html) {
-            <app-company-text [html]="text.html" />
+            <app-company-text [html]="text.html" [language]="text.language" />
           }
         </section>
       }
@@ -99,16 +100,17 @@ export class CompanyTexts implements OnInit {
   /** Requests missing texts, or all of them for a renewal */
   private async load(isRenewal = false): Promise<void> {
     const { languages } = contentModule(this.globals, 'staticcontent', this.module()) ?? {};
-    const language = getTextLanguageCode(this.globals, languages, true);
+    const language = getTextLanguage(this.globals, languages);
+    const code = getTextLanguageCode(this.globals, languages, true);
     await Promise.all(
       this.tabs.map(async ({ sourcename, phraseid }, at) => {
         const isThere = this.texts.some((text) => text.at === at && text.html);
         if (isThere && !isRenewal) return;
         const title = this.helper.getNamedPhrase(phraseid);
-        const answer = await this.service.getStaticData(`${sourcename}_${language}_25`, this.module());
+        const answer = await this.service.getStaticData(`${sourcename}_${code}_25`, this.module());
         const html = typeof answer === 'string' ? answer : '';
         if (html) this.answeredAt = answerTime(this.globals);
-        if (html || !isThere) this.add({ at, title, html });
+        if (html || !isThere) this.add({ at, title, html, language });
       }),
     );
   }

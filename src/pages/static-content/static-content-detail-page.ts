@@ -19,6 +19,7 @@ import { PageHeader } from '../../widgets/page-header/page-header';
         class="static-page"
         tabindex="0"
         role="region"
+        [attr.lang]="language()"
         [attr.aria-label]="headerTitle"
         [html]="marked()"
       />
@@ -30,6 +31,7 @@ export class StaticContentDetailPage {
   protected readonly helper = inject(Helper);
 
   readonly htmlContent = input('');
+  readonly language = input<string>();
   readonly indexOfItem = input('');
   protected readonly headerTitle = this.helper.getPhrase(this.globals.currentModule.toLowerCase());
   protected readonly marked = computed(() =>

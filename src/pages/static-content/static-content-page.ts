@@ -1,7 +1,7 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
-import { getTextLanguageCode } from '../../common/helper/phrases';
+import { getTextLanguage, getTextLanguageCode } from '../../common/helper/phrases';
 import { contentModule, type ContentTabConfig } from '../../common/modules';
 import { Helper } from '../../helper/helper';
 import { PageStack } from '../../providers/page-stack';
@@ -33,6 +33,7 @@ export class StaticContentPage implements OnInit {
   readonly module = input<string>();
   protected headerTitle = '';
   private moduleKey = '';
+  protected language = '';
   private languagesConfig = '';
   protected readonly text = new TabbedText<ContentTabConfig>(this.globals, {
     idOf: ({ sourcename }) => sourcename,
@@ -45,6 +46,7 @@ export class StaticContentPage implements OnInit {
     const entry = contentModule(this.globals, 'staticcontent', currentModule);
     this.headerTitle =
       this.helper.getNamedPhrase(entry?.phraseid) || this.helper.getPhrase(currentModule.toLowerCase());
+    this.language = getTextLanguage(this.globals, entry?.languages);
     this.languagesConfig = getTextLanguageCode(this.globals, entry?.languages);
     this.text.start(entry?.tabs);
   }
@@ -60,6 +62,6 @@ export class StaticContentPage implements OnInit {
   protected clickEvent(event: Event): void {
     const indexOfItem = (event.target as Element).getAttribute('appTarget');
     if (indexOfItem?.includes('@_item'))
-      void this.pages.push(detailPage, { htmlContent: this.text.html, indexOfItem });
+      void this.pages.push(detailPage, { htmlContent: this.text.html, language: this.language, indexOfItem });
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, signal, type OnInit } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import type { LoadingPage } from '../../common/helper/dialogs';
-import { getTextLanguageCode } from '../../common/helper/phrases';
+import { getTextLanguage, getTextLanguageCode } from '../../common/helper/phrases';
 import { section } from '../../common/section';
 import { Helper } from '../../helper/helper';
 import { ContactService } from '../../services/contact-service';
@@ -26,7 +26,11 @@ const READERS = {
       <div class="sm-container">
         @for (card of cards(); track $index) {
           <button type="button" class="sm-item" (click)="chosen.emit(card.person)">
-            <app-person-summary [img]="card.person.img" [lines]="card.lines" />
+            <app-person-summary
+              [attr.lang]="card.person.language"
+              [img]="card.person.img"
+              [lines]="card.lines"
+            />
             <span class="sm-see-more">{{ textSeeMore() }}</span>
           </button>
         }
@@ -71,7 +75,9 @@ export class PeopleList implements OnInit, LoadingPage {
     const reading = this.service[READERS[this.module()]](
       getTextLanguageCode(this.globals, languages || null),
     );
-    this.people.set(await reading.catch(() => []));
+    const language = getTextLanguage(this.globals, languages);
+    const people: PersonRecord[] = await reading.catch(() => []);
+    this.people.set(people.map((person) => ({ ...person, language })));
     this.helper.hideLoading(this);
   }
 }

@@ -4,7 +4,11 @@ import type { ExecutiveRecord, PersonInfoLine, SeniorManagerRecord } from '../..
 
 export type PeopleModule = 'corporategovernance' | 'executivemanagement' | 'seniormanagement';
 
-export type PersonRecord = SeniorManagerRecord & ExecutiveRecord;
+export type PersonRecord = SeniorManagerRecord &
+  ExecutiveRecord & {
+    /** Language of the texts, for `[attr.lang]` */
+    language?: string;
+  };
 
 export interface PersonLine extends PersonInfoLine {
   colour?: string;

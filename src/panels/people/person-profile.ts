@@ -17,7 +17,7 @@ import { PersonSummary } from './person-summary';
       }
     </div>
   `,
-  host: { '[class]': 'template()' },
+  host: { '[class]': 'template()', '[attr.lang]': 'person().language' },
 })
 export class PersonProfile {
   private readonly globals = inject(GlobalVars);

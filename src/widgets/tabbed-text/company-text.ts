@@ -4,8 +4,8 @@ import { Markup } from '../markup/markup';
 import { NoData } from '../no-data/no-data';
 
 /**
- * Shows a company's text as a page: `<app-company-text packaged [html]="text" />`. The text is undefined
- * while it is loading, and "" if there is none; `[reason]` says why.
+ * Shows a company's text as a page: `<app-company-text packaged [html]="text" [language]="language" />`. The
+ * text is undefined while it is loading, and "" if there is none; `[reason]` says why.
  */
 @Component({
   selector: 'app-company-text',
@@ -14,6 +14,7 @@ import { NoData } from '../no-data/no-data';
     @if (html(); as text) {
       <app-markup
         class="static-page"
+        [attr.lang]="language()"
         [attr.tabindex]="hasLinks(text) ? null : 0"
         [packaged]="packaged()"
         [html]="text"
@@ -30,6 +31,8 @@ import { NoData } from '../no-data/no-data';
 })
 export class CompanyText {
   readonly html = input.required<string | undefined>();
+  /** The text's language, which may differ from the app's. Screen readers choose their voice by it. */
+  readonly language = input.required<string | undefined>();
   readonly reason = input<Missing>('empty');
   readonly packaged = input(false, { transform: booleanAttribute });
   /** Keyboards scroll from one link to the next. A text without any takes the focus itself. */
