@@ -137,6 +137,33 @@ test('dividends kept on the device stay in the factsheet when their renewal fail
   await expect(chart).toHaveAccessibleName(/20\d\d/);
 });
 
+test('texts in the factsheet keep their places when they are renewed', async ({ app, page }) => {
+  let [late, edition] = ['address', 'first'];
+  await page.route('**/dynamiccontact/*', async (route) => {
+    const [name = ''] = /\w+(?=_en)/.exec(route.request().url()) ?? [];
+    const text = `${name}, ${edition}`;
+    if (name === late) await new Promise((resolve) => setTimeout(resolve, 500));
+    await route.fulfill({ body: `<p>${text}</p>` });
+  });
+  const tabs = [{ sourcename: 'address' }, { sourcename: 'team' }];
+  await app.open({
+    device: 'android',
+    now: '2026-11-04T20:00:00+04:00',
+    settings: {
+      factsheet: { moduleorder: { 'en-gb': ['contact'] } },
+      staticcontent: [{ module: 'dynamiccontact', tabs }],
+    },
+  });
+  await app.openModule('factsheet');
+  const texts = app.top.locator('app-company-texts app-markup');
+  // In the order in which they have arrived
+  await expect(texts).toHaveText(['team, first', 'address, first']);
+  [late, edition] = ['team', 'second'];
+  await page.clock.fastForward('12:00:00');
+  await app.raise('resume');
+  await expect(texts).toHaveText(['team, second', 'address, second']);
+});
+
 test('share data in the factsheet never have the date of another day, when they or the chart fail to renew', async ({
   app,
   page,

@@ -117,7 +117,8 @@ export class CompanyTexts implements OnInit {
 
   private add(text: Text): void {
     const html = this.isUnchanged() ? text.html : text.html.replace('id="contact-page"', 'id="active"');
-    this.texts = [...this.texts.filter(({ at }) => at !== text.at), { ...text, html }];
+    const former = this.texts.findIndex(({ at }) => at === text.at);
+    this.texts[former < 0 ? this.texts.length : former] = { ...text, html };
     if (this.isOrdered()) this.texts.sort((one, other) => one.at - other.at);
     this.isLoading = false;
   }
