@@ -237,3 +237,33 @@ test('in another language the library has the reports of that language', async (
   await app.openModule('report');
   await expect.poll(() => app.requests('documentlibrary/ae-noorvane/ar-ae/')).toHaveLength(1);
 });
+
+test('a text in the library comes in the user’s language if it is there, else in English', async ({
+  app,
+}) => {
+  const tabs = [{ tabid: 'printed', type: 'dynamic', sourcename: 'printed' }];
+  const settings = { report: [{ module: 'report', languages: 'en-gb,ar-ae,de-de', tabs }] };
+  // After a failure the next attempt may bring the text in the user's language
+  await app.serviceShould({ path: 'printed_fr', status: 500 });
+  await app.open({ device: 'iphone', language: 'fr-fr', settings });
+  await app.openModule('report');
+  await expect(app.top.locator('app-no-data')).toBeVisible();
+  await expect(app.top.locator('.hint')).toBeHidden();
+  expect(await app.requests('printed_en')).toEqual([]);
+
+  for (const [language, service, lang, text] of [
+    ['es-es', { path: 'printed_es', text: '<p>Informes impresos</p>' }, 'es-es', 'Informes impresos'],
+    ['de-de', { path: 'printed_de', text: 'null' }, 'en-gb', 'Reports on paper'],
+    ['fr-fr', { path: 'printed_fr', status: 404 }, 'en-gb', 'Reports on paper'],
+  ] as const) {
+    await app.serviceShould(service);
+    await app.open({ device: 'iphone', language, settings });
+    await app.openModule('report');
+    await expect(app.top.locator('app-markup')).toContainText(text);
+    await expect(app.top.locator('app-markup')).toHaveAttribute('lang', lang);
+  }
+  await app.goBack();
+  await app.disconnect();
+  await app.openModule('report');
+  await expect(app.top.locator('app-markup')).toContainText('Reports on paper');
+});

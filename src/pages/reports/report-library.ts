@@ -81,6 +81,7 @@ export abstract class ReportLibrary extends DocumentHost implements OnInit, Load
   protected answeredAt?: number;
   /** HTML of a tab that shows a text of the data service instead of reports */
   protected page = '';
+  protected pageLanguage = '';
   protected currentReport?: ShownReport;
   /** Reports selected for deletion. Delete mode is on while there is one. */
   protected readonly chosen = new Set<ShownReport>();

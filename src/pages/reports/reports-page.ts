@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { ANDROID_WITH_PRIVATE_FILES } from '../../common/helper/documents';
-import { currentLanguage } from '../../common/helper/phrases';
+import { currentLanguage, textLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { whyMissing } from '../../data/list-of';
 import { Device } from '../../device/device';
@@ -59,31 +59,42 @@ export class ReportsPage extends ReportLibrary {
   protected override async show(tab: ReportTabConfig, push?: Partial<PushPayload>): Promise<void> {
     if (!isDynamic(tab)) return super.show(tab, push);
     const isCurrent = this.open(tab);
-    const answer = await this.pageOf(tab);
+    const { page, language } = await this.pageOf(tab);
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
-    this.page = typeof answer === 'string' ? answer : '';
-    this.missing = this.page ? undefined : whyMissing(answer, this.globals.isOnline);
+    this.page = typeof page === 'string' ? page : '';
+    this.pageLanguage = language;
+    this.missing = this.page ? undefined : whyMissing(page, this.globals.isOnline);
     this.answeredAt = this.page ? answerTime(this.globals) : undefined;
   }
 
   protected override async renew(tab: ReportTabConfig): Promise<void> {
     if (!isDynamic(tab)) return super.renew(tab);
     const isCurrent = this.latest.start();
-    const answer = await this.pageOf(tab);
-    if (!isCurrent() || typeof answer !== 'string' || !answer) return;
-    this.page = answer;
+    const { page, language } = await this.pageOf(tab);
+    if (!isCurrent() || typeof page !== 'string' || !page) return;
+    this.page = page;
+    this.pageLanguage = language;
     this.answeredAt = answerTime(this.globals);
   }
 
-  private pageOf({ sourcename }: ReportTabConfig) {
-    const [language] = currentLanguage(this.globals).split('-');
-    return this.content.getStaticData(`${sourcename}_${language}`, 'Reports');
+  /** The settings name the languages of reports. The text may exist in the user's language all the same. */
+  private pageOf({ sourcename = '', languages }: ReportTabConfig) {
+    const otherwise = textLanguage(languages || this.settings?.languages, 'en-gb');
+    return this.content.getTranslatedData(sourcename, 'Reports', currentLanguage(this.globals), otherwise);
+  }
+
+  private get showsText(): boolean {
+    return this.tab !== undefined && isDynamic(this.tab);
   }
 
   /** The hint says that opened reports are available offline, which is only true if they are stored */
   protected override get showMessageBox(): boolean {
-    return this.keepsReports && super.showMessageBox;
+    return this.keepsReports && !this.showsText && super.showMessageBox;
+  }
+
+  protected override get description(): string {
+    return this.showsText ? '' : super.description;
   }
 
   override checkReportStatus(): void {
