@@ -47,8 +47,10 @@ test('a failed registration keeps the last one, and is repeated', async ({ app }
   expect(await app.requests('PUT')).toEqual([]);
 
   await app.serviceShould();
+  const taken = app.page.waitForEvent('requestfinished', (request) => request.method() === 'PUT');
   await app.raise('online', true);
-  await expect.poll(() => app.requests('PUT')).toHaveLength(1);
+  await taken;
+  await app.settled();
   // The registration has succeeded, so nothing is repeated
   await app.raise('resume');
   await app.settled();
@@ -166,6 +168,7 @@ test('on a home without a header a message stands below the buttons at the top',
   for (const company of ['ae-kvt', 'kestrow', 'zuduz']) {
     await app.open({ device: 'iphone', company });
     await app.settled();
+    await expect.poll(() => app.phoneCalls('push registration')).not.toEqual([]);
     await app.raise('push', { text: `News for ${company}`, data: {}, foreground: true });
     const message = app.page.locator('ion-toast .toast-wrapper');
     await expect(message).toContainText(company);
