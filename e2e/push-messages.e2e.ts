@@ -108,6 +108,39 @@ test('a message opened from the notification list is marked as read', async ({ a
   expect(await inbox(app, 'ar-ae')).toHaveLength(1);
 });
 
+test('a tapped message opens once there is a connection, and is unread until then', async ({ app }) => {
+  await app.serviceShould({ path: 'nsmessage', status: 503 });
+  await register(app, 'android');
+  await app.settled();
+  const tap = (MsgId: number) =>
+    app.raise('push', { text: 'News', data: { pushData: { ...payload, MsgId } }, foreground: false });
+  const opened = app.page.locator('page-pr-detail');
+  // The user goes on to another page
+  await app.raise('online', false);
+  await tap(1);
+  await expect.poll(() => inbox(app)).toMatchObject([{ Id: 1, isRead: false }]);
+  await app.openPage('DisclaimerPage');
+  await app.raise('online', true);
+  await app.settled();
+  await expect(opened).toHaveCount(0);
+
+  // Of two messages, the latter opens
+  await app.raise('online', false);
+  await tap(2);
+  await tap(3);
+  await expect.poll(() => inbox(app)).toHaveLength(3);
+  await app.raise('online', true);
+  await expect(opened).toBeVisible();
+  await expect
+    .poll(() => inbox(app))
+    .toMatchObject([
+      { Id: 1, isRead: false },
+      { Id: 2, isRead: false },
+      { Id: 3, isRead: true },
+    ]);
+  await expect(opened).toHaveCount(1);
+});
+
 test('Android has a second channel where the company has a key for it', async ({ app }) => {
   const withKey = (route: import('@playwright/test').Route) =>
     route.fetch().then(async (answer) => {

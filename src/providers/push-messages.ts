@@ -3,8 +3,10 @@ import { GlobalVars } from '../common/global-vars';
 import { payloadOf } from '../common/helper/push-inbox';
 import { toastQueue } from '../common/helper/toast';
 import type { PushPayload } from '../common/live-references';
+import { messageTarget } from '../common/modules';
 import { noteAnnouncement } from '../data/staleness';
 import type { PushMessage } from '../device/device';
+import { Connection } from './connection';
 import { PushManagerService } from './push-manager-service';
 
 const SHOWN_FOR = 5000;
@@ -14,8 +16,11 @@ const INBOX = 'pushmanager';
 @Injectable({ providedIn: 'root' })
 export class PushMessages {
   private readonly globals = inject(GlobalVars);
+  private readonly connection = inject(Connection);
   private readonly inbox = inject(PushManagerService);
   private readonly show = toastQueue();
+  /** The message that was tapped last */
+  private tapped?: PushPayload;
 
   /**
    * With the application open, a message shows as a toast. A message tapped among the phone's notifications
@@ -26,9 +31,27 @@ export class PushMessages {
     if (foreground && text) void this.showToastMess(text, payload);
     if (!payload) return;
     noteAnnouncement();
-    if (!foreground) void this.globals.homepage?.onReceiverPushMessage?.(payload);
-    await this.inbox.storePushNotification(payload, text, !foreground);
+    if (foreground) await this.inbox.storePushNotification(payload, text, false);
+    else await this.open(payload, text);
     await this.inbox.getPushData().catch(() => undefined);
+  }
+
+  /**
+   * Opens a tapped message. The phone tells of the tap before it tells that the connection is back, so an
+   * application that was left offline waits for it. Until then the message is unread, and it stays so if the
+   * user goes on to another page, document or message. Without a page to open, the user has read all of it.
+   */
+  private async open(payload: PushPayload, text: string): Promise<void> {
+    const { currentModule, docView } = this.globals;
+    this.tapped = payload;
+    if (messageTarget(payload.module) && !this.connection.isThere) {
+      void this.inbox.storePushNotification(payload, text, false);
+      await this.connection.ready();
+      const isInPlace = currentModule === this.globals.currentModule && docView === this.globals.docView;
+      if (this.tapped !== payload || !isInPlace) return;
+    }
+    void this.globals.homepage?.onReceiverPushMessage?.(payload);
+    await this.inbox.storePushNotification(payload, text, true);
   }
 
   /** Shows the message below the header, whose buttons stay usable. It replaces the message before. */
@@ -44,19 +67,14 @@ export class PushMessages {
       const tapped = () => {
         if (!payload) return;
         void toast.dismiss();
-        this.open(payload, message);
+        const { activePage, currentModule } = this.globals;
+        if (currentModule === INBOX && activePage) activePage.needReloadView = true;
+        void this.open(payload, message);
       };
       // Once: the toast can still be tapped while it closes
       toast.addEventListener('click', tapped, { once: true });
       return toast;
     });
-  }
-
-  private open(payload: PushPayload, message: string): void {
-    if (this.globals.currentModule === INBOX && this.globals.activePage)
-      this.globals.activePage.needReloadView = true;
-    void this.globals.homepage?.onReceiverPushMessage?.(payload);
-    void this.inbox.storePushNotification(payload, message, true);
   }
 }
 
