@@ -141,6 +141,23 @@ test('a tapped message opens once there is a connection, and is unread until the
   await expect(opened).toHaveCount(1);
 });
 
+const unread = [1, 2].map((Id) => ({ Id, Title: 'News', JsonData: payload, CreatedOn: `2026-03-0${Id}` }));
+
+for (const [state, phone, requests] of [
+  ['allows no messages', { push: 'denied' }, 1],
+  ['is offline', { network: 'none' }, 0],
+  ['has no answer from the service', {}, 1],
+] as const) {
+  test(`a phone that ${state} counts its unread messages at the start`, async ({ app }) => {
+    await app.serviceShould({ path: 'api/v1/ns', delay: 60_000 });
+    const stored = { pns_registrationId: 'earlier', 'listPush_en-gb': unread };
+    await app.open({ device: 'android', settings, phone, stored });
+    await expect(app.top.getByRole('button', { name: 'Menu, Notifications: 2' })).toBeVisible();
+    await app.settled();
+    expect(await app.requests('nsmessage')).toHaveLength(requests);
+  });
+}
+
 test('Android has a second channel where the company has a key for it', async ({ app }) => {
   const withKey = (route: import('@playwright/test').Route) =>
     route.fetch().then(async (answer) => {

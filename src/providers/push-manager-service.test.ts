@@ -31,10 +31,13 @@ afterEach(() => vi.useRealTimers());
 const inbox = (language = 'en-gb') => store.get<PushInboxEntry[]>(`listPush_${language}`);
 const ids = async () => (await inbox())?.map(({ Id }) => Id);
 
-it('asks for nothing before the device is registered', async () => {
+it('asks for nothing before the device is registered, which only the store may know at the start', async () => {
   globals.registrationId = '';
   expect(await service.getPushData()).toBeNull();
   expect(send).not.toHaveBeenCalled();
+  await store.set('pns_registrationId', 'r1');
+  await service.getPushData();
+  expect(send.mock.calls[0]?.[1].body).toMatchObject({ RegistrationId: 'r1' });
 });
 
 it('asks by itself once a minute at most, but at once for another language', async () => {
@@ -49,6 +52,16 @@ it('asks by itself once a minute at most, but at once for another language', asy
   expect(await asksAfter(() => vi.setSystemTime(Date.now() + 59_000))).toBe(false);
   expect(await asksAfter(() => vi.setSystemTime(Date.now() + 1_000))).toBe(true);
   expect(await asksAfter(() => (globals.generalSettings.language.value = 'ar-ae'))).toBe(true);
+});
+
+it('counts the stored messages of the language while the service is silent', async () => {
+  send.mockReturnValue(new Promise(() => {}));
+  await store.set('listPush_en-gb', [entry(6, '2026-03-04'), entry(7, '2026-03-05')]);
+  void service.refreshInbox();
+  await vi.waitFor(() => expect(globals.pushCounter).toBe(2));
+  globals.generalSettings.language.value = 'ar-ae';
+  void service.refreshInbox();
+  await vi.waitFor(() => expect(globals.pushCounter).toBe(0));
 });
 
 it('fetches what came since the newest message, and leaves the known ones as the user left them', async () => {

@@ -14,7 +14,7 @@ import {
 import type { PushPayload } from '../common/live-references';
 import { KeyValueStore } from '../data/key-value-store';
 import { Requests, type Answer, type RequestOptions } from '../data/requests';
-import { userKeys } from '../data/stored-keys';
+import { cacheKeys, userKeys } from '../data/stored-keys';
 
 /** Registration of a device for push messages, as the data service stores it */
 export interface PushRegistrationRecord {
@@ -36,6 +36,8 @@ export class PushManagerService {
   private readonly requests = inject(Requests);
   private readonly store = inject(KeyValueStore);
   private lastChange: Promise<unknown> = Promise.resolve();
+  /** The inbox that `pushCounter` belongs to */
+  private counted?: string;
   private lastFetch?: { inbox: string; at: number };
   private pending?: { inbox: string; answer: Promise<null> };
 
@@ -55,8 +57,12 @@ export class PushManagerService {
     );
   }
 
-  /** Requests the inbox, at most once a minute. Called at each start and navigation. */
+  /**
+   * Requests the inbox, at most once a minute. Called at each start and navigation. At the start and in a new
+   * language it first counts the stored messages, since the service may answer late or not at all.
+   */
   async refreshInbox(): Promise<void> {
+    if (this.counted !== this.listPushName) await this.change(this.listPushName);
     const { inbox, at = 0 } = this.lastFetch ?? {};
     const isFresh = inbox === this.listPushName && Math.abs(Date.now() - at) < FRESH;
     if (this.globals.isOnline && !isFresh) await this.getPushData().catch(console.warn);
@@ -77,9 +83,12 @@ export class PushManagerService {
   }
 
   private async fetchInbox(): Promise<null> {
-    const { apiKey, companyCode, registrationId } = this.globals;
-    if (!registrationId) return null;
+    const { apiKey, companyCode } = this.globals;
     const language = currentLanguage(this.globals);
+    // The start may still be reading it
+    const registrationId =
+      this.globals.registrationId || (await this.store.get<string>(cacheKeys.pushRegistration));
+    if (!registrationId) return null;
     const key = userKeys.inbox(language);
     this.lastFetch = { inbox: key, at: Date.now() };
     const today = pathDate(new Date());
@@ -151,13 +160,17 @@ export class PushManagerService {
 
   /**
    * Runs changes one after the other: requests, new messages and taps may come together and would overwrite
-   * each other
+   * each other. Without `update` it only counts the unread messages.
    */
-  private change(key: string, update: (list: PushInboxEntry[]) => PushInboxEntry[]): Promise<void> {
+  private change(key: string, update?: (list: PushInboxEntry[]) => PushInboxEntry[]): Promise<void> {
     const change = this.lastChange.then(async () => {
-      const list = oldestFirst(update(await this.read(key)));
-      if (key === this.listPushName) this.globals.pushCounter = unreadIn(list);
-      await this.store.set(key, list);
+      const stored = await this.read(key);
+      const list = update ? oldestFirst(update(stored)) : stored;
+      if (key === this.listPushName) {
+        this.globals.pushCounter = unreadIn(list);
+        this.counted = key;
+      }
+      if (update) await this.store.set(key, list);
     });
     this.lastChange = change.catch(() => undefined);
     return change;

@@ -123,7 +123,9 @@ export class OrbeskApp implements RootView {
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((isOnline) => (this.globals.isOnline = isOnline));
     this.device.app.onResume(() => void this.helper.fetchPushMessages());
-    document.addEventListener('ionViewDidEnter', () => void this.inbox.refreshInbox(), true);
+    // At the start the home does it, once its language and prices are there
+    const refreshInbox = () => this.leftMenuModules && void this.inbox.refreshInbox();
+    document.addEventListener('ionViewDidEnter', refreshInbox, true);
     // Closes the app on a rooted device, where other apps could read the user's data
     void this.device.app.isRooted().then(
       (isRooted) => isRooted && this.device.app.exit(),

@@ -66,11 +66,11 @@ export abstract class HomeBase implements HomeView, OnInit {
     this.ticker.start();
     this.device.app.onResume(() => this.ticker.refreshIfOutdated());
     this.device.screen.hideSplash();
-    void this.inbox.refreshInbox();
     await Promise.race([prices, new Promise((resolve) => setTimeout(resolve, MAX_PRICE_WAIT))]);
     await painted();
     this.buildMenus();
     this.hasPrices = true;
+    void this.inbox.refreshInbox();
     void this.ticker.renewOffsets();
     await (await this.events()).begin(this.options);
   }
