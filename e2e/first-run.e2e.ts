@@ -34,6 +34,31 @@ test('a first start introduces the app, then greets in the name of the company',
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
 });
 
+test('the greeting comes before the offer of reports also if the phone tells its language late', async ({
+  app,
+}) => {
+  // The phone answers just when the home has been created
+  await app.page.addInitScript(() => {
+    let phone: Window['simulatedPhone'];
+    const created = new Promise<string>((resolve) => {
+      const look = () => document.querySelector('page-home') && resolve('de-DE');
+      new MutationObserver(look).observe(document, { childList: true, subtree: true });
+    });
+    Object.defineProperty(window, 'simulatedPhone', {
+      get: () => phone,
+      set(value: Window['simulatedPhone']) {
+        phone = value;
+        phone.info.preferredLanguage = () => created;
+      },
+    });
+  });
+  await app.open({
+    device: 'android',
+    settings: { common: { ...greeting.common, showconfirmdownload: true } },
+  });
+  await expect(app.page.locator('ion-modal h1, ion-modal h2').first()).toHaveText(/Noorvane/);
+});
+
 test('after the back key, the question whether to exit comes before the next first-run screen', async ({
   app,
 }) => {

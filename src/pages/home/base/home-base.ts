@@ -82,6 +82,8 @@ export abstract class HomeBase implements HomeView, OnInit {
   }
 
   ionViewWillEnter(): void {
+    // At the first display the start loads everything, in a language that a slow phone may tell just now
+    if (!this.wasLeft) return;
     const { language, currency, separators } = this.settings.changes();
     if (language) {
       this.buildMenus();
@@ -95,7 +97,6 @@ export abstract class HomeBase implements HomeView, OnInit {
 
   ionViewDidEnter(): void {
     this.sideMenu.isEnabled = true;
-    // At the first display the start loads everything
     if (!this.wasLeft) return;
     this.ticker.start();
     this.ticker.refreshIfOutdated();
