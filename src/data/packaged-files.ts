@@ -1,6 +1,6 @@
 /**
- * Files that are packaged with the build, below `assets/`. Each file is read once per start; a failed read is
- * tried again at the next call. Nothing here rejects.
+ * Files that are packaged with the build, below `assets/`. Each file is read once per start; after a failure
+ * the next call tries again. Nothing here rejects.
  */
 const files = new Map<string, Promise<string | null>>();
 
@@ -43,14 +43,23 @@ export async function readPackagedJson<T extends object>(path: string): Promise<
   }
 }
 
-async function fetchText(address: string): Promise<string | null> {
+const ATTEMPTS = 3;
+/** Milliseconds until a file begins to arrive. A long one may take its time on a slow line. */
+const TIMEOUT = 10_000;
+
+async function fetchText(address: string, attempts = ATTEMPTS): Promise<string | null> {
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(), TIMEOUT);
+  let isMissing = false;
   try {
-    const answer = await fetch(address);
-    if (!answer.ok) throw new Error(`Status ${answer.status}`);
+    const answer = await fetch(address, { signal: limit.signal }).finally(() => clearTimeout(timer));
     const text = await answer.text();
-    if (isStartPage(text)) throw new Error('No such file');
-    return text;
+    if (answer.ok && !isStartPage(text)) return text;
+    isMissing = answer.ok || answer.status === 404;
+    throw new Error(isMissing ? 'No such file' : `Status ${answer.status}`);
   } catch (error) {
+    // A missing file isn't requested again, since many texts are packaged in some languages only
+    if (!isMissing && attempts > 1) return fetchText(address, attempts - 1);
     console.error(`${address}:`, error);
     return null;
   }
