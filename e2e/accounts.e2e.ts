@@ -151,6 +151,12 @@ test('a forgotten password is replaced through the mailed link, which closes ope
   await app.button('Reset Password').tap();
   await expect(app.page.getByText("We don't know this email address.")).toBeVisible();
   await app.page.getByRole('button', { name: 'OK' }).tap();
+  const address = '**/account/forgotpassword';
+  await app.page.route(address, (route) => route.fulfill({ status: 400, json: { error: 'busy' } }));
+  await app.button('Reset Password').tap();
+  await expect(app.page.locator('ion-alert')).toContainText('Connection failed');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await app.page.unroute(address);
   await field(app, 'Email Address').fill(email);
   await app.button('Reset Password').tap();
   await expect(app.page.getByText(`password reset link was sent to ${email}.`)).toBeVisible();

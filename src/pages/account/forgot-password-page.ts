@@ -63,7 +63,7 @@ export class ForgotPasswordPage extends AccountScreen implements LoadingPage {
     const answer = await this.service.forgotPassword(email);
     this.helper.hideLoading(this);
     if (answer === true) await this.showSuccess(email);
-    else if (!answer.error) this.show(null, this.messageOf(answer.Message ?? ''));
+    else this.show(null, this.messageOf(answer.Message ?? ''));
   }
 
   private async showSuccess(email: string): Promise<void> {
