@@ -3,7 +3,7 @@ const WORDS = `
   Announce-ments Disclo-sures Informa-tion Notifica-tions presen-tations Sustain-ability
   Aktie-information Analytiker-konsensus Finans-kalender Investerings-beregner Notifika-tioner Obligations-graf Presse-meddelelser Udbytte-historik
   præsenta-tioner selskabs-ledelse
-  Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Divi-denden-historie Finanz-kalender Finanz-kennzahlen
+  Aktien-chart Analysten-konsens Anleihe-chart Auslän-dische Benach-richtigungen Dezimal-trennzeichen Divi-denden-historie Finanz-kalender Finanz-kennzahlen
   Eigenkapital-rendite Finanzierungs-tätigkeit Geschäfts-tätigkeit Investitions-tätigkeit Netto-verschuldung
   Ergebnis-präsentation Geschäfts-bericht Geschäfts-führung Geschäfts-leitung Markt-informationen Nachhaltig-keit Nachhaltig-keits-bericht
   Präsenta-tionen Presse-mitteilungen Rendite-rechner
