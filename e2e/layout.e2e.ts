@@ -2,7 +2,7 @@ import { expect, modulesOf, test, type App } from './app';
 
 const otherPages = ['settings', 'signin', 'forgotpassword', 'CreateAccountPage', 'DisclaimerPage'];
 
-/** Texts that overlap, and texts or icons that extend beyond their card, button or tile */
+/** Texts that overlap, letters that are cut, and texts or icons that extend beyond their card, button or tile */
 const layoutProblems = (app: App): Promise<string[]> =>
   app.top.evaluate((top) => {
     const isClipped = (element: Element) => getComputedStyle(element).overflow !== 'visible';
@@ -38,6 +38,21 @@ const layoutProblems = (app: App): Promise<string[]> =>
       }
       return overlap(box, new DOMRect(0, 0, innerWidth, innerHeight));
     };
+    const canvas = document.createElement('canvas').getContext('2d')!;
+    /** Reports letters like the Arabic "ي" that reach below a text's own box, which cuts them off */
+    const findCutLetters = (name: string, { data, parentElement }: Text, lines: DOMRectList) => {
+      const box = [parentElement!, parentElement!.parentElement!].find(
+        (element) => getComputedStyle(element).overflow === 'hidden',
+      );
+      if (!box) return;
+      canvas.font = getComputedStyle(parentElement!).font;
+      const { fontBoundingBoxAscent, actualBoundingBoxDescent } = canvas.measureText(data);
+      const { bottom } = box.getBoundingClientRect();
+      for (const { y, height } of lines) {
+        const cut = y + fontBoundingBoxAscent + actualBoundingBoxDescent - bottom;
+        if (cut > 1.5 && y + height / 2 < bottom) problems.push(`${name}: ${cut.toFixed(1)} px cut off`);
+      }
+    };
     const isVisible = (element: Element) =>
       element.checkVisibility({ opacityProperty: true, visibilityProperty: true });
 
@@ -49,6 +64,7 @@ const layoutProblems = (app: App): Promise<string[]> =>
       if (text === '""' || !isVisible(node.parentElement!)) continue;
       const range = document.createRange();
       range.selectNodeContents(node);
+      findCutLetters(text, node, range.getClientRects());
       for (const { x, y, width, height } of range.getClientRects()) {
         // Letters are lower than their line, so half of its height is enough
         const letters = new DOMRect(x, y + height / 4, width, height / 2);
@@ -127,4 +143,33 @@ for (const company of ['ae-kvt', 'kestrow', 'nl-tqv', 'zuduz'])
 test('in very large letters a change stands below its price', async ({ app }) => {
   await app.open({ device: 'iphone', company: 'zuduz' });
   await expectTextsFit(app, 'home', ['200%', '300%']);
+});
+
+for (const language of ['de-de', 'ru-ru'])
+  test(`long titles stand beside "Cancel": ${language}`, async ({ app }) => {
+    await app.open({ device: 'iphone', language });
+    await app.page.setViewportSize({ width: 360, height: 740 });
+    await app.openPage('settings');
+    const rows = app.top.locator('app-setting-rows button');
+    // Decimal separator and push notifications
+    for (const index of [1, 4]) {
+      await rows.nth(index).tap();
+      await expect(rows).toHaveCount(0);
+      await expectTextsFit(app, `row ${index}`);
+      await app.goBack();
+    }
+  });
+
+test('long words break in the side menu, and cover no dots below the shares', async ({ app }) => {
+  const home = { hometemplatename: 'MultipleShareTemplate' };
+  await app.open({ device: 'iphone', language: 'fi-fi', settings: { home } });
+  await app.page.setViewportSize({ width: 360, height: 740 });
+  await app.page.evaluate(() => (document.documentElement.style.fontSize = '130%'));
+  const dot = (await app.top.locator('.dots i').last().boundingBox())!;
+  const disclaimer = (await app.button('Vastuuvapauslauseke').boundingBox())!;
+  expect(dot.x + dot.width).toBeLessThan(disclaimer.x);
+
+  await app.page.evaluate(() => (document.documentElement.style.fontSize = '160%'));
+  const menu = app.page.locator('.list-modules').filter({ visible: true });
+  expect(await menu.evaluate((list) => list.scrollWidth - list.clientWidth)).toBe(0);
 });

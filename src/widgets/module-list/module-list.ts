@@ -5,6 +5,7 @@ import { canOpen, menuCaption } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ModuleMenuEntry } from '../../common/records';
 import { FormatNumberPipe } from '../format-number-pipe';
+import { withBreaks } from '../word-breaks';
 
 /** A list of all modules, with the number of unread messages and a link to the settings */
 @Component({
@@ -19,6 +20,7 @@ export class ModuleList {
   readonly openSettings = output();
 
   protected readonly globals = inject(GlobalVars);
+  protected readonly withBreaks = withBreaks;
   protected readonly openable = computed(() =>
     this.entries().filter((entry) => canOpen(this.globals, entry)),
   );

@@ -33,6 +33,11 @@ import { ShareBlock, type ShareLook } from './share-block';
     app-slides {
       --color-accent: #fff;
       --color-line: rgb(255 255 255 / 35%);
+
+      /* Long words of the disclaimer button would cover dots in the middle */
+      &:has(+ app-disclaimer-button:not(:empty)) {
+        --dots-place: start;
+      }
     }
 
     app-disclaimer-button {
