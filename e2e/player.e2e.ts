@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 interface Item {
@@ -133,6 +134,24 @@ test('a download shows its progress, can be cancelled, and replaces a paused str
   await app.button('Play').tap();
   await expectPlaying(app, 'video', time + 0.6);
 });
+
+for (const device of ['iphone', 'ipad'])
+  test(`neither a download nor its message covers a button: ${device}`, async ({ app }) => {
+    await app.open({ device });
+    await openPlayer(app, 3);
+    await expectPlaying(app);
+    const download = await app.hold('files/media/');
+    await app.button('Download').tap();
+    await app.page.locator('ion-popover, ion-action-sheet').getByRole('button').first().tap();
+    const isFree = async (name: string, cover: Locator) => {
+      const [button, above] = [(await app.button(name).boundingBox())!, (await cover.boundingBox())!];
+      return button.y + button.height <= above.y || above.y + above.height <= button.y;
+    };
+    await expect.poll(() => isFree('Pause', app.top.locator('.foot'))).toBe(true);
+    await download.release();
+    const message = app.top.getByText('Media added to your phone.');
+    for (const name of ['Pause', 'Share']) expect(await isFree(name, message)).toBe(true);
+  });
 
 test('a download replaces an older version of the same file only', async ({ app }) => {
   await app.open({ device: 'android-tablet' });
