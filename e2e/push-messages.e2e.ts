@@ -158,6 +158,23 @@ for (const [state, phone, requests] of [
   });
 }
 
+test('an app that is woken while it starts asks for messages only once it knows its company', async ({
+  app,
+}) => {
+  let wake = () => {};
+  const woken = new Promise<void>((resolve) => (wake = resolve));
+  await app.page.route('**/company/base.json', async (route) => {
+    if (!route.request().isNavigationRequest()) await woken;
+    await route.continue();
+  });
+  const asked = app.page.waitForRequest('**/nsmessage');
+  await app.open({ device: 'android', settings, stored: { pns_registrationId: 'earlier' } });
+  await app.page.waitForFunction(() => window.appRoot);
+  await app.raise('resume');
+  wake();
+  expect((await asked).postDataJSON()).toMatchObject({ CompanyCode: 'ae-noorvane' });
+});
+
 test('Android has a second channel where the company has a key for it', async ({ app }) => {
   const withKey = (route: import('@playwright/test').Route) =>
     route.fetch().then(async (answer) => {

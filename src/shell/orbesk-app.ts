@@ -122,10 +122,14 @@ export class OrbeskApp implements RootView {
     setDeviceFlags(this.globals, this.device, { width: innerWidth, height: innerHeight });
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((isOnline) => (this.globals.isOnline = isOnline));
-    this.device.app.onResume(() => void this.helper.fetchPushMessages());
-    // At the start the home does it, once its language and prices are there
-    const refreshInbox = () => this.leftMenuModules && void this.inbox.refreshInbox();
-    document.addEventListener('ionViewDidEnter', refreshInbox, true);
+    // At the start the home requests the messages, once its language and prices are there
+    const whenStarted = (request: () => Promise<unknown>) => () => this.leftMenuModules && void request();
+    this.device.app.onResume(whenStarted(this.helper.fetchPushMessages));
+    document.addEventListener(
+      'ionViewDidEnter',
+      whenStarted(() => this.inbox.refreshInbox()),
+      true,
+    );
     // Closes the app on a rooted device, where other apps could read the user's data
     void this.device.app.isRooted().then(
       (isRooted) => isRooted && this.device.app.exit(),
