@@ -135,11 +135,16 @@ test('a download shows its progress, can be cancelled, and replaces a paused str
   await expectPlaying(app, 'video', time + 0.6);
 });
 
-for (const device of ['iphone', 'ipad'])
-  test(`neither a download nor its message covers a button: ${device}`, async ({ app }) => {
+for (const [what, device, category, kind] of [
+  ['a film on an iPhone', 'iphone', 3, 'video'],
+  ['a film on an iPad', 'ipad', 3, 'video'],
+  ['a recording on an iPhone held sideways', 'iphone', 1, 'audio'],
+] as const)
+  test(`neither a download nor its message covers a button: ${what}`, async ({ app }) => {
     await app.open({ device });
-    await openPlayer(app, 3);
-    await expectPlaying(app);
+    if (kind === 'audio') await app.page.setViewportSize({ width: 844, height: 390 });
+    await openPlayer(app, category);
+    await expectPlaying(app, kind);
     const download = await app.hold('files/media/');
     await app.button('Download').tap();
     await app.page.locator('ion-popover, ion-action-sheet').getByRole('button').first().tap();
