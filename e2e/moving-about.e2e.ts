@@ -305,6 +305,38 @@ test("Android's back key closes a modal or menu and keeps the form input below",
   await isAtHome(app);
 });
 
+test("Android's back key goes back one page within a modal, with an open menu, and then closes the modal", async ({
+  app,
+}) => {
+  await app.open({ device: 'android', defaults: { common: { showWalkthrough: true } } });
+  await app.page.getByRole('button', { name: 'next' }).tap();
+  await app.page.getByRole('button', { name: 'Get Started' }).first().tap();
+  await app.signIn();
+  const seeAll = app.page.getByRole('button', { name: /See all/ });
+  const followed = app.page.locator('ion-modal page-selected-watchlist-indices');
+  const menu = app.page.locator('ion-action-sheet');
+  // The page may still be opening
+  await seeAll.evaluate((button: HTMLElement) => {
+    button.click();
+    window.simulatedPhone.raise('back');
+  });
+  await app.settled();
+  await expect(followed).toHaveCount(0);
+  await expect(seeAll).toBeVisible();
+
+  await seeAll.tap();
+  await expect(followed).toBeVisible();
+  await app.callHelper('showDynamicSharePopup', {});
+  await expect(menu).toBeVisible();
+  await app.raise('back');
+  await expect(menu).toHaveCount(0);
+  await expect(followed).toHaveCount(0);
+  await expect(seeAll).toBeVisible();
+  await app.raise('back');
+  await expect(app.page.getByText('Do you want to exit the app?')).toBeVisible();
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
+});
+
 test('a push message appears below the header and replaces the one before', async ({ app }) => {
   await app.open({ device: 'iphone' });
   await app.openModule('dynamicabout');

@@ -194,6 +194,17 @@ export class PageStack implements Navigation, Popovers {
     if (await nav?.canGoBack()) await nav?.pop({ skipIfBusy: true });
   }
 
+  /** Goes back one page within the modal on top. False when it has no pages of its own, or shows its first one. */
+  async popInModal(): Promise<boolean> {
+    const { modal, nav } = this.levels.at(-1)!;
+    if (!modal || !nav) return false;
+    await this.arrived();
+    if (!(await nav.canGoBack())) return false;
+    await closeMenus(this.globals);
+    await this.pop();
+    return true;
+  }
+
   /** Whether the home is the only page. Modals above it don't count. */
   async isAtHome(): Promise<boolean> {
     await this.arrived();

@@ -37,10 +37,12 @@ export class BackKey {
   }
 
   /**
-   * Closes overlays that don't take the page with them: documents, date wheels, and everything above a form
+   * Closes what doesn't take the page below with it: documents, date wheels, pages within a modal, and
+   * everything above a form
    */
   private async closedAlone(): Promise<boolean> {
     if (this.pages.showsForm && (await closeMenus(this.globals))) return true;
+    if (await this.pages.popInModal()) return true;
     return this.pages.isModalAlone && this.closeOverlays();
   }
 
