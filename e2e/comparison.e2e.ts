@@ -242,6 +242,24 @@ test('the comparison opens once the user has signed in and switched the list on'
   await expect(app.page.locator('compare-tab')).toHaveCount(0);
 });
 
+test('after a sign-in the comparison waits for the lists, if the user is back before them', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('sharegraph');
+  await tap(app, 'Watchlist');
+  for (const step of ['next', 'next', 'Log In'])
+    await app.page.locator('wi-introduction-page').getByRole('button', { name: step }).tap();
+  const lists = await app.hold('profile/settings');
+  await app.signIn();
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+  await app.goBack();
+  await app.settled();
+  expect(lists.waiting).toBe(1);
+  await lists.release();
+  await expect(app.top.getByRole('button', { name: 'KVT' })).toBeVisible();
+});
+
 test('with the walkthrough on, a button opens the list, and the comparison starts afresh on return', async ({
   app,
 }) => {

@@ -35,3 +35,42 @@ it('goes on with the comparison whose list has opened, whatever was tapped right
   expect(first).toHaveBeenCalledOnce();
   expect(second).not.toHaveBeenCalled();
 });
+
+it('waits for lists that load after a sign-in, unless the user moves on', async () => {
+  const profile = { isReading: true, isEnabled: () => !profile.isReading, getSetingsProfileData: vi.fn() };
+  const [shareGraph, otherPage] = [document.createElement('div'), document.createElement('div')];
+  const pages: { push: () => Promise<void>; pageInSight?: Element } = { push: () => Promise.resolve() };
+  const auth = { hasLoggedIn: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      CompareFlow,
+      { provide: AuthService, useValue: auth },
+      { provide: ProfileService, useValue: profile },
+      { provide: PageStack, useValue: pages },
+    ],
+  });
+  TestBed.inject(GlobalVars).root = { findPage: () => vi.fn() } as never;
+  const flow = TestBed.inject(CompareFlow);
+  const meanwhile: [string, () => unknown, number][] = [
+    ['nothing', () => undefined, 1],
+    ['another page', () => (pages.pageInSight = otherPage), 0],
+    ['a modal', () => (pages.pageInSight = undefined), 0],
+    ['another page, and back', () => flow.openWanted(), 0],
+    ['a sign-out', () => auth.hasLoggedIn.mockReturnValue(false), 0],
+  ];
+  for (const [what, happen, opened] of meanwhile) {
+    let arrive = () => {};
+    profile.getSetingsProfileData.mockReturnValue(new Promise<void>((resolve) => (arrive = resolve)));
+    profile.isReading = true;
+    pages.pageInSight = shareGraph;
+    auth.hasLoggedIn.mockReturnValue(true);
+    const open = vi.fn();
+    await flow.compare({ list: 'watchlist', open });
+    flow.openWanted();
+    happen();
+    profile.isReading = false;
+    arrive();
+    await Promise.resolve();
+    expect(open, what).toHaveBeenCalledTimes(opened);
+  }
+});

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import type { ListType } from '../common/records';
+import { LatestLoad } from '../data/latest-load';
 import { AuthService } from './auth-service';
 import { PageStack } from './page-stack';
 import { ProfileService } from './profile-service';
@@ -25,6 +26,7 @@ export class CompareFlow {
   private readonly auth = inject(AuthService);
   private readonly profile = inject(ProfileService);
   private readonly pages = inject(PageStack);
+  private readonly latest = new LatestLoad();
   private wanted?: Comparison;
 
   async compare(comparison: Comparison): Promise<void> {
@@ -39,8 +41,19 @@ export class CompareFlow {
   /** Opens the comparison that the user asked for before the list's page */
   openWanted(): void {
     const { wanted } = this;
+    const isCurrent = this.latest.start();
     if (!wanted?.returns) this.wanted = undefined;
-    if (wanted && this.canCompare(wanted)) wanted.open();
+    if (!wanted) return;
+    if (this.canCompare(wanted)) wanted.open();
+    else if (this.profile.isReading) void this.openLater(wanted, isCurrent);
+  }
+
+  /** After a sign-in, the user may be back before the lists have loaded. The comparison only opens on this visit. */
+  private async openLater(wanted: Comparison, isCurrent: () => boolean): Promise<void> {
+    const { pageInSight } = this.pages;
+    await this.profile.getSetingsProfileData();
+    const isHere = isCurrent() && !!pageInSight && pageInSight === this.pages.pageInSight;
+    if (isHere && this.canCompare(wanted)) wanted.open();
   }
 
   private canCompare = ({ list }: Comparison): boolean =>

@@ -306,6 +306,13 @@ export class PageStack implements Navigation, Popovers {
     });
   }
 
+  /** The page on top. Undefined while something else covers it, or is about to. */
+  get pageInSight(): Element | undefined {
+    const isLeaving = this.isOpening || this.opening.size > 0;
+    const isCovered = isLeaving || document.querySelector('ion-popover, ion-action-sheet, ion-alert');
+    return isCovered ? undefined : this.levels.at(-1)?.page;
+  }
+
   /** Whether a form is on screen, whose input would be lost by going back */
   get showsForm(): boolean {
     return hasForm(this.levels.at(-1));
