@@ -94,25 +94,42 @@ test('a download that was moved to the background opens nothing, and the next ta
   expect(await fetched(app)).toHaveLength(1);
 });
 
-test('a second tap while the progress opens is ignored', async ({ app }) => {
+test('a second tap while the progress opens is ignored, also on a slow phone', async ({ app }) => {
   await app.open({ device: 'iphone' });
+  await app.settled();
+  // Loads the code that opens documents, but not that of the progress
+  await app.run(({ helper }) => helper.openDocument({}, '', { title: '', pageLeft: AbortSignal.abort() }));
   await app.hold(picture);
-  await app.runAfterTap(({ helper, page }) => {
-    const source = { address: '/assets/company/icon.png', folder: 'Reports', name: 'Solar park #1.png' };
-    const open = () => void helper.openDocument(page, source, { title: 'Solar park' });
-    open();
-    const opening = new MutationObserver(() => {
-      if (!document.querySelector('ion-modal')) return;
-      opening.disconnect();
-      open();
-    });
-    opening.observe(document.body, { childList: true, subtree: true });
-  });
-  const progress = app.page.getByRole('progressbar');
-  await expect(progress).toBeVisible();
+  const code = await app.hold('.js');
+  const document = { address: picture, folder: 'Reports', name: 'Solar park #1.png' };
+  const tap = () => app.callHelper('openDocument', {}, document, { title: 'Solar park' });
+  await tap();
+  await expect.poll(() => code.waiting).toBeGreaterThan(0);
+  await app.page.waitForTimeout(500);
+  await tap();
+  await code.release();
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
   // A second one would open 400 ms after the tap
   await app.page.waitForTimeout(800);
-  await expect(progress).toHaveCount(1);
+  await expect(app.page.locator('ion-modal')).toHaveCount(1);
+});
+
+test('of two documents tapped at once only the second one opens, though the first is stored', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone' });
+  await openPicture(app);
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer).toHaveCount(0);
+  await app.hold('icon.png?late');
+  await app.runAfterTap(({ helper, page }) => {
+    const open = (name: string, address: string) =>
+      void helper.openDocument(page, { address, folder: 'Reports', name }, { title: name });
+    open('Solar park #1.png', '/assets/company/icon.png');
+    open('Second.png', '/assets/company/icon.png?late');
+  });
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  await expect(app.page.locator('ion-modal')).toHaveCount(1);
 });
 
 test('a document that is tapped while another one opens is ignored', async ({ app }) => {

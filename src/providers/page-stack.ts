@@ -341,6 +341,9 @@ export class PageStack implements Navigation, Popovers {
     return component;
   }
 
+  /** Whether a modal or popover with this content is opening: until it has slid into place, taps meet the page below */
+  isComing = (page: PageLoader): boolean => this.opening.has(page);
+
   /** Ignores a second tap on the same entry while its page is opening */
   private async once<T>(page: PageLoader, open: () => Promise<T>): Promise<T | undefined> {
     if (this.opening.has(page)) return undefined;

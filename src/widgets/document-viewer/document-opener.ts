@@ -11,7 +11,6 @@ import {
 } from '../../common/helper/documents';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Documents, type DeviceDocument, type Download } from '../../data/documents';
-import { LatestLoad } from '../../data/latest-load';
 import { Device } from '../../device/device';
 import { PageStack } from '../../providers/page-stack';
 import { tellOfFailure, watchForFailure } from '../progress-bar/failed-download';
@@ -43,9 +42,6 @@ export interface OpenOptions<Operation extends string = string> {
 const progressBar = () => import('../progress-bar/progress-bar').then((file) => file.ProgressBar);
 const documentViewer = () => import('./document-viewer').then((file) => file.DocumentViewer);
 
-/** Milliseconds in which a modal slides over the page */
-const SLIDE = 400;
-
 /** Downloads documents and opens them: in the viewer, another application or the browser */
 @Injectable({ providedIn: 'root' })
 export class DocumentOpener implements LoadingPage {
@@ -54,20 +50,18 @@ export class DocumentOpener implements LoadingPage {
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
   private readonly pages = inject(PageStack);
-  private readonly latest = new LatestLoad();
-  /** Time at which a document or a download's progress began to slide over the page */
-  private coveredAt = 0;
+  /** Options of the document that was chosen last */
+  private latest?: OpenOptions;
 
   /** Opens an address directly, and a document from the device after its download */
   async open(page: unknown, source: DeviceDocument | string, options: OpenOptions): Promise<void> {
     const address = typeof source === 'string' ? source : source.address;
     // Desktop browsers store no documents
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
-    // Until the page is covered, a second tap still meets it
-    if (stored && Date.now() - this.coveredAt < SLIDE) return;
-    const isCurrent = this.latest.start();
-    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options, isCurrent))))
-      return;
+    // While a document or a download's progress slides over the page, a second tap still meets the page
+    if (stored && (this.pages.isComing(progressBar) || this.pages.isComing(documentViewer))) return;
+    this.latest = options;
+    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options)))) return;
     if (!options.pageLeft?.aborted) await this.show(page, address, stored, options);
   }
 
@@ -82,11 +76,7 @@ export class DocumentOpener implements LoadingPage {
    * Downloads a document that isn't stored, or may have changed since. After a failed download the stored
    * copy serves. No update is needed if the browser shows the document from the service anyway.
    */
-  private async isAvailable(
-    source: DeviceDocument,
-    options: OpenOptions,
-    isCurrent: () => boolean,
-  ): Promise<boolean> {
+  private async isAvailable(source: DeviceDocument, options: OpenOptions): Promise<boolean> {
     const isHere = await this.documents.isIntact(source);
     const isRenewed = source.isRenewed && this.globals.isOnline && this.showsStored(options);
     if (isHere && !isRenewed) return true;
@@ -98,7 +88,7 @@ export class DocumentOpener implements LoadingPage {
     if (!isHere) watchForFailure(this.globals, download);
     // On a line that carries nothing the stored copy opens, long before the system gives the download up
     else setTimeout(() => download.loaded === 0 && download.stop(), this.globals.requestTimeout);
-    const isComplete = await this.waitFor(download, options, isCurrent);
+    const isComplete = await this.waitFor(download, options);
     return isComplete || (isComplete === false && isHere);
   }
 
@@ -109,22 +99,20 @@ export class DocumentOpener implements LoadingPage {
   }
 
   /** Whether the download succeeded; undefined if the user cancelled it or moved it to the background */
-  private async waitFor(
-    download: Download,
-    { title, showFooter = false, pageLeft }: OpenOptions,
-    isCurrent: () => boolean,
-  ): Promise<boolean | undefined> {
+  private async waitFor(download: Download, options: OpenOptions): Promise<boolean | undefined> {
     // A document that arrives at once needs no progress. Until then, the next tap may choose another one.
     const late = new Promise<'late'>((resolve) => setTimeout(resolve, 400, 'late'));
     const isComplete = await Promise.race([download.done, late]);
-    if (!isCurrent() || pageLeft?.aborted) return undefined;
+    if (this.latest !== options || options.pageLeft?.aborted) return undefined;
     if (isComplete !== 'late') return isComplete;
+    const { title, showFooter = false } = options;
     const params = { download, title, showFooter };
     const look = { cssClass: 'sheet', label: title };
-    const outcome = await this.cover(
-      this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, look),
-    );
-    return outcome?.data?.complete;
+    const outcome = await this.pages.openModal<ProgressBar, ProgressOutcome>(progressBar, params, look);
+    const hasArrived = outcome?.data?.complete;
+    // A message may have opened its document above the progress
+    if (hasArrived !== undefined) this.latest = options;
+    return hasArrived;
   }
 
   private async show(
@@ -140,6 +128,8 @@ export class DocumentOpener implements LoadingPage {
     if (kind && (stored || isWeb) && (this.globals.isIOS || options.forceViewer)) {
       if (kind === 'page' && isWeb && this.globals.isOnline) return this.browse(page, url.href, options);
       const source = stored ? await this.documents.viewAddress(stored) : url.href;
+      // On a slow phone, the user may have tapped another document while this one was read
+      if (this.latest !== options) return;
       return this.view(page, source, kind, options, stored);
     }
     if (stored && (this.showsStored(options) || !this.globals.isOnline)) {
@@ -180,19 +170,10 @@ export class DocumentOpener implements LoadingPage {
     const { title, events = {}, pageLeft } = options;
     const params = { address, kind, heading: title, page, events, pageLeft };
     const look = { cssClass: 'full-screen', label: title, closesAlone: true };
-    const outcome = await this.cover(
-      this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look),
-    );
+    const outcome = await this.pages.openModal<DocumentViewer, ViewerOutcome>(documentViewer, params, look);
     // The file may be damaged: without it the next tap downloads it again
     if (stored && outcome?.data?.hasFailed && this.globals.isOnline) await this.documents.remove(stored);
     // No outcome: this was the second tap of two, which opened no viewer
     if (outcome) callPage(page, outcome.data?.share ?? events.backEvent ?? 'onBackFromDocView');
-  }
-
-  private cover<T>(closing: Promise<T>): Promise<T> {
-    const since = (this.coveredAt = Date.now());
-    return closing.finally(() => {
-      if (this.coveredAt === since) this.coveredAt = 0;
-    });
   }
 }
