@@ -22,6 +22,7 @@ const column = (id: string, points: ChartSeries['points'], more: Partial<ChartSe
 });
 
 interface Drawing {
+  grid: { left: number; right: number; top: number; height: number };
   series: { data: { value: unknown; itemStyle?: { color?: string; borderRadius?: number[] } }[] }[];
   xAxis: { data: number[]; axisLabel: { formatter(value: string, at: number): string } };
 }
@@ -81,6 +82,27 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(10, 0.0725)).toEqual([5, 90]);
   // With `areLevel` the labels are never rotated
   expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
+});
+
+it('leaves room below columns for their years, also if the values above stand upright', () => {
+  const years = column(
+    'yield',
+    [2022, 2023, 2024, 2025, 2026].map((year) => [year, 1.23]),
+    { labels: { color: 'black', position: 'top' }, format: (value) => `${value}%` },
+  );
+  const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: String, plotHeight: 0.8 };
+  const { top, height } = drawing([years], settings, 250).grid;
+  // The chart is 200 px high
+  expect(200 - top - height).toBeGreaterThan(2 * look.fontSize);
+  expect(drawing([{ ...years, labels: undefined }], settings, 250).grid.height).toBe(160);
+});
+
+it('leaves room beside the chart for 1,000 above 999', () => {
+  const format = (value: number) => value.toLocaleString('en');
+  const prices = column('price', [[1, 985], [2, 999]], { kind: 'line', format }); // prettier-ignore
+  const { right } = drawing([prices], { groupWidth: 0, yLabels: 'all' }).grid;
+  // The library leaves 8 px between chart and labels
+  expect(right).toBeGreaterThanOrEqual(8 + look.widthOf('1,000'));
 });
 
 it('leaves no part of a value on a column that is too low for it', () => {
@@ -176,22 +198,20 @@ it('tells a label what stands beside it, and leaves out every second month witho
   expect(labels(140)).toEqual(['- 11 -']);
 });
 
-it('leaves room for the last year where it is wider than its column', () => {
-  const years = column(
-    'yield',
-    [2021, 2022, 2023, 2024, 2025, 2026].map((year) => [year, 1]),
-  );
-  const sides = (width: number, isReversed = false) => {
+it('leaves room for the first and the last year where they are wider than their columns', () => {
+  const sides = (width: number, isReversed = false, count = 6) => {
+    const years = column(
+      'yield',
+      Array.from({ length: count }, (_, at) => [2021 + at, 1]),
+    );
     const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: String, isReversed };
-    const { left, right } = (drawing([years], settings, width) as never as { grid: Sides }).grid;
+    const { left, right } = drawing([years], settings, width).grid;
     return [left, right];
   };
-  interface Sides {
-    left: number;
-    right: number;
-  }
   // The label takes 28 px, a column 50 or 20
   expect(sides(300)).toEqual([0, 0]);
   expect(sides(120)).toEqual([0, 5]);
   expect(sides(120, true)).toEqual([5, 0]);
+  // Every other year is named, the first of seven too
+  expect(sides(140, false, 7)).toEqual([5, 5]);
 });

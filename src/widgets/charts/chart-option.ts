@@ -30,7 +30,7 @@ export function chartOption(
   const hasColumns = series.some(({ kind }) => kind === 'columns' || kind === 'candles');
   const front = series.find(({ isBehind }) => !isBehind);
   const behind = series.find(({ isBehind }) => isBehind);
-  const { grid, ends, most, labels, scale, columnText, room } = measure(
+  const { grid, ends, most, labels, steps, scale, columnText, room } = measure(
     series,
     settings,
     columns,
@@ -65,6 +65,7 @@ export function chartOption(
     yAxis: [
       {
         ...frontAxis(settings, ends, text, front, !!behind),
+        splitNumber: steps,
         ...(scale && { max: settings.max ?? scale.end, interval: scale.step }),
         position: ySide,
         splitLine: { show: !!settings.yLines, lineStyle: { color: lineColor } },
@@ -105,7 +106,9 @@ function measure(
   const gutterOf = (texts: string[]) => Math.max(...texts.map(widthOf)) + widthOf('0') + 10;
   const dotRoom = series.some(({ hasDot }) => hasDot) ? DOT / 2 + 1 : 0;
   const yFormat = settings.yFormat ?? front?.format ?? String;
-  const gutter = yLabels && front ? gutterOf(ends.map(yFormat)) : dotRoom;
+  // That number may have one more separator too: 1,000 above 999
+  const beyond = yFormat(settings.max ?? 2 * ends[1] - ends[0]);
+  const gutter = yLabels && front ? Math.max(gutterOf(ends.map(yFormat)), widthOf(beyond) + 9) : dotRoom;
   const otherGutter = behindLabels && behind ? gutterOf([behind.format(most)]) : dotRoom;
 
   const columnText = columnLook(series, columns, width - gutter, fontSize);
@@ -114,19 +117,25 @@ function measure(
   const plotWidth = width - gutter - otherGutter;
   const sides =
     ySide === 'right' ? { right: gutter, left: otherGutter } : { left: gutter, right: otherGutter };
+  const firstSide = settings.isReversed ? 'right' : 'left';
   const lastSide = settings.isReversed ? 'left' : 'right';
   const labels = xLabels(settings, columns.xs, plotWidth, sides[lastSide], xLength);
-  // A label wider than its column would be cut off at the end of the chart
-  const lastLabel = (settings.labelsEveryPoint && labels.get(columns.xs.length - 1)) || '';
-  const overhang = (xLength(lastLabel) - plotWidth / columns.xs.length) / 2 + 1;
-  sides[lastSide] = Math.max(sides[lastSide], overhang);
+  // A label wider than its column would be cut off at an end of the chart
+  const overhang = (label = '') => (xLength(label) - plotWidth / columns.xs.length) / 2 + 1;
+  if (settings.labelsEveryPoint) {
+    sides[firstSide] = Math.max(sides[firstSide], overhang(labels.get(0)));
+    sides[lastSide] = Math.max(sides[lastSide], overhang(labels.get(columns.xs.length - 1)));
+  }
 
   const above = series.find((one) => one.labels?.position === 'top');
   const turned = above && columnText?.isTurned && lengthOf(above.format(ends[1]), columnText.fontSize) + 12;
-  const top = above ? turned || 20 : 8;
+  // Room for the values above the columns, or for the upper half of the axis' highest label
+  const top = above ? turned || Math.max(20, (columnText?.fontSize ?? 0) + 7) : Math.max(8, fontSize / 2);
   const lines = Math.max(1, ...[...labels.values()].map((label) => label.split('\n').length));
   const bottom = xLabel ? 10 + lines * fontSize * 1.3 : 0;
-  const plot = plotHeight ? plotHeight * height : height - top - bottom;
+  const plot = Math.min(height - top - bottom, (plotHeight ?? 1) * height);
+  // Fewer steps where large letters need the room. The library may draw half as many more than it is told.
+  const steps = Math.max(1, Math.min(4, Math.floor(plot / (fontSize * 1.7))));
 
   // Only columns with labels need their height, to know whether the label fits
   const scale = columnText && front ? roundScale(ends[1]) : undefined;
@@ -138,6 +147,7 @@ function measure(
     ends,
     most,
     labels,
+    steps,
     scale,
     columnText,
     room,
@@ -213,8 +223,12 @@ function xAxis(
       ...text,
       show: labels.size > 0,
       interval: (at: number) => labels.has(at),
-      // Labels at the edges can't be centred
-      ...(!labelsEveryPoint && { alignMinLabel: start, alignMaxLabel: end }),
+      // Labels at the edges can't be centred. Some letters reach beyond their place, like the hook of "J".
+      ...(!labelsEveryPoint && {
+        alignMinLabel: start,
+        alignMaxLabel: end,
+        padding: [0, text.fontSize / 8],
+      }),
       formatter: (_: string, at: number) => labels.get(at) ?? '',
     },
   };
@@ -237,7 +251,6 @@ function frontAxis(
     scale: front?.kind !== 'columns',
     min: min ?? ground,
     max: max ?? undefined,
-    splitNumber: 4,
     minInterval: yStep,
     axisLabel: {
       ...text,
