@@ -80,3 +80,11 @@ it.each([
   expect(found.length).toBeGreaterThan(1);
   expect(new Set(found).size).toBe(found.length);
 });
+
+it.each([
+  [12.47, '12.47'],
+  // The average of several such prices differs by a rounding error
+  [0.05, '0.05'],
+])('names a price that never changes: %d', (price, named) => {
+  expect(levels(Array<number>(60).fill(price), 2)).toEqual([named]);
+});

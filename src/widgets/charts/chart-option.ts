@@ -241,9 +241,10 @@ function frontAxis(
   front?: ChartSeries,
   hasBehind = false,
 ) {
-  // Leaves room at the bottom for the series behind. The library rejects rounding errors like
-  // 12.280000000000001.
-  const ground = hasBehind ? Number((low - (high - low || high || 1) * 0.4).toPrecision(12)) : undefined;
+  // A price that never changes is named itself, since the round numbers around it may be far away
+  const isFlat = hasBehind && low === high;
+  // Leaves room at the bottom for the series behind
+  const ground = hasBehind ? exact(low - (isFlat ? high || 1 : high - low) * 0.4) : undefined;
   return {
     ...BARE,
     type: 'value',
@@ -255,10 +256,10 @@ function frontAxis(
     axisLabel: {
       ...text,
       show: !!yLabels,
-      showMinLabel: !hasBehind,
+      showMinLabel: !hasBehind || isFlat,
       // Without labels below the chart the lower half of this label would be cut off
-      verticalAlignMinLabel: xLabel ? undefined : 'bottom',
-      customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : undefined,
+      verticalAlignMinLabel: xLabel || hasBehind ? undefined : 'bottom',
+      customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : isFlat ? [low] : undefined,
       formatter: (value: number) =>
         hasBehind && value < low ? '' : ((yFormat ?? front?.format)?.(value) ?? ''),
     },
@@ -277,12 +278,16 @@ const behindAxis = (most: number, text: Text, labelled?: ChartSeries) => ({
 
 type Ends = [low: number, high: number];
 
+/** Removes rounding errors like 12.280000000000001. The library rejects them as ends of an axis. */
+const exact = (value: number): number => Number(value.toPrecision(12));
+
 /** Lowest and highest value of the series in front, or of those behind */
 function rangeOf(series: readonly ChartSeries[], { values }: Columns, isBehind: boolean): Ends {
   const known = values.flatMap((one, at) =>
     !!series[at]!.isBehind === isBehind ? one.flatMap((value) => value ?? []) : [],
   );
-  return known.length ? [Math.min(...known), Math.max(...known)] : [0, 0];
+  // Averages of equal prices differ by rounding errors
+  return known.length ? [exact(Math.min(...known)), exact(Math.max(...known))] : [0, 0];
 }
 
 /**
