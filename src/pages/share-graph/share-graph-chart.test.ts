@@ -51,13 +51,13 @@ it('dates a week to its first day, which was Sunday until the market changed', (
 });
 
 /** Labels of the price axis */
-function levels(prices: number[], decimalDigits: number): string[] {
+function levels(prices: number[], decimalDigits: number, isBond = false): string[] {
   const points = prices.map((price, minute): [number, number] => [
     new Date(2026, 2, 4, 10, minute).getTime(),
     price,
   ]);
   const currency = { code: 'AED', name: 'Dirham', decimalDigits, isChosen: false };
-  const drawn = shareGraphSeries({ close: points, volume: points }, {}, currency, false, globals);
+  const drawn = shareGraphSeries({ close: points, volume: points }, {}, currency, isBond, globals);
   const settings = shareGraphSettings(drawn, true, undefined, currency, globals);
   const size = { width: 360, height: 200 };
   const text = { color: 'black', fontFamily: 'serif', fontSize: 11 };
@@ -86,5 +86,7 @@ it.each([
   // The average of several such prices differs by a rounding error
   [0.05, '0.05'],
 ])('names a price that never changes: %d', (price, named) => {
-  expect(levels(Array<number>(60).fill(price), 2)).toEqual([named]);
+  const prices = Array<number>(60).fill(price);
+  expect(levels(prices, 2)).toEqual([named]);
+  expect(levels(prices, 2, true)).toEqual([named]);
 });

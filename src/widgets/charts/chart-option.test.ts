@@ -24,6 +24,7 @@ const column = (id: string, points: ChartSeries['points'], more: Partial<ChartSe
 interface Drawing {
   grid: { left: number; right: number; top: number; height: number };
   series: { data: { value: unknown; itemStyle?: { color?: string; borderRadius?: number[] } }[] }[];
+  yAxis: { axisLabel: { customValues?: number[] } }[];
   xAxis: { data: number[]; axisLabel: { formatter(value: string, at: number): string } };
 }
 
@@ -95,6 +96,20 @@ it('leaves room below columns for their years, also if the values above stand up
   // The chart is 200 px high
   expect(200 - top - height).toBeGreaterThan(2 * look.fontSize);
   expect(drawing([{ ...years, labels: undefined }], settings, 250).grid.height).toBe(160);
+});
+
+it('names the lowest and the highest price, not the ends of a scale with room for the previous close', () => {
+  const prices = column('price', [[1, 0.12], [2, 0.2]], { kind: 'line' }); // prettier-ignore
+  const named = (value: number) => {
+    const line = { value, label: '', color: '' };
+    const { yAxis } = drawing([prices], { groupWidth: 0, yLabels: 'ends', min: -0.01, max: 0.3, line });
+    return yAxis[0]?.axisLabel.customValues;
+  };
+  expect([0.01, 0.12, 0.25].map(named)).toEqual([
+    [0.01, 0.2],
+    [0.12, 0.2],
+    [0.12, 0.25],
+  ]);
 });
 
 it('leaves room beside the chart for 1,000 above 999', () => {

@@ -235,14 +235,15 @@ function xAxis(
 }
 
 function frontAxis(
-  { min, max, yLabels, yStep, xLabel, yFormat }: ChartSettings,
+  { min, max, line, yLabels, yStep, xLabel, yFormat }: ChartSettings,
   [low, high]: Ends,
   text: Text,
   front?: ChartSeries,
   hasBehind = false,
 ) {
   // A price that never changes is named itself, since the round numbers around it may be far away
-  const isFlat = hasBehind && low === high;
+  const isFlat = front?.kind !== 'columns' && low === high;
+  const marked = line?.value ?? low;
   // Leaves room at the bottom for the series behind
   const ground = hasBehind ? exact(low - (isFlat ? high || 1 : high - low) * 0.4) : undefined;
   return {
@@ -259,7 +260,9 @@ function frontAxis(
       showMinLabel: !hasBehind || isFlat,
       // Without labels below the chart the lower half of this label would be cut off
       verticalAlignMinLabel: xLabel || hasBehind ? undefined : 'bottom',
-      customValues: yLabels === 'ends' ? [min ?? low, max ?? high] : isFlat ? [low] : undefined,
+      // The scale may reach further than its lowest and highest price, up to numbers that no price had
+      customValues:
+        yLabels === 'ends' ? [Math.min(low, marked), Math.max(high, marked)] : isFlat ? [low] : undefined,
       formatter: (value: number) =>
         hasBehind && value < low ? '' : ((yFormat ?? front?.format)?.(value) ?? ''),
     },
