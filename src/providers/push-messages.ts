@@ -39,7 +39,8 @@ export class PushMessages {
   /**
    * Opens a tapped message. The phone tells of the tap before it tells that the connection is back, so an
    * application that was left offline waits for it. Until then the message is unread, and it stays so if the
-   * user goes on to another page, document or message. Without a page to open, the user has read all of it.
+   * user is on another page by then, or has tapped another message. Without a page to open, the user has read
+   * all of it.
    */
   private async open(payload: PushPayload, text: string): Promise<void> {
     const { currentModule, docView } = this.globals;
