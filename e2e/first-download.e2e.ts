@@ -52,6 +52,26 @@ test('a new user is offered the reports, downloads them and opens them offline',
   await expect(newest.locator('img')).toBeVisible();
 });
 
+test('reports that a user has downloaded open offline after an update of the app, without a first download too', async ({
+  app,
+}) => {
+  const openReport = async () => {
+    await app.openModule('report');
+    await app.button('Annual Report').first().tap();
+    await expect(app.documentViewer.locator('canvas').first()).toBeVisible();
+  };
+  await app.open({ device: 'iphone' });
+  await openReport();
+  const updated = { buildversion: '1600000000000' };
+  await app.open({ device: 'iphone', phone: { network: 'none' }, stored: updated });
+  await openReport();
+
+  // Earlier versions have deleted the lists
+  const list = 'report_annual_en-gb';
+  await app.open({ device: 'iphone', stored: { [list]: null } });
+  await expect.poll(() => app.stored(list)).toBeTruthy();
+});
+
 test('after "Cancel" the offer doesn’t return', async ({ app }) => {
   await app.open({ device: 'iphone', language: 'ar-ae', settings: offered });
   const dialog = app.page.getByRole('dialog');

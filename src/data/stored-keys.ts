@@ -69,8 +69,12 @@ const kinds = Object.values(userKeys).map((kind) =>
   typeof kind === 'string' ? { key: kind } : { beginning: kind('' as ListType) },
 );
 
-/** Whether a value survives an update of the application */
-export const isUserKey = (key: string): boolean =>
+/**
+ * Whether a value survives an update of the application. Lists of reports do, although they are cached data:
+ * offline, a downloaded report opens only through its list. The keys of all report modules begin with "report".
+ */
+export const isKeptByUpdates = (key: string): boolean =>
+  key.startsWith('report') ||
   kinds.some((kind) => ('key' in kind ? key === kind.key : key.startsWith(kind.beginning)));
 
 /**

@@ -35,9 +35,10 @@ describe('a new build', () => {
     'profilesettings',
   ];
 
-  it("clears old answers and keeps the user's own records", async () => {
+  it("clears old answers, but neither the user's own records nor the lists of downloaded reports", async () => {
+    const kept = [...own, 'report_annual_ar-ae'];
     const store = await storeWith(
-      ...own,
+      ...kept,
       'ticker_',
       'locales',
       'pns_registrationId',
@@ -45,7 +46,7 @@ describe('a new build', () => {
       'my_listPush_',
     );
     await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');
-    expect((await store.keys()).sort()).toEqual([...own, 'buildversion'].sort());
+    expect((await store.keys()).sort()).toEqual([...kept, 'buildversion'].sort());
 
     await store.set('ticker_', 1);
     await TestBed.inject(AppConfigService).checkAppVersion('1700000000001');

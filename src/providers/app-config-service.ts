@@ -10,7 +10,7 @@ import type {
 } from '../common/records';
 import { KeyValueStore, openDatabase } from '../data/key-value-store';
 import { readPackagedJson } from '../data/packaged-files';
-import { isUserKey, cacheKeys, userKeys } from '../data/stored-keys';
+import { cacheKeys, isKeptByUpdates, userKeys } from '../data/stored-keys';
 import { Device } from '../device/device';
 
 /** Folder that shows that an installation isn't new, although the system may have cleared its web storage */
@@ -82,7 +82,7 @@ export class AppConfigService {
         .then(() => this.files.makeFolder(INSTALLED))
         .catch(() => undefined);
 
-    for (const key of keys) if (!isUserKey(key)) await this.store.remove(key);
+    for (const key of keys) if (!isKeptByUpdates(key)) await this.store.remove(key);
     void this.store.set(userKeys.buildVersion, stamp, painted());
   }
 }

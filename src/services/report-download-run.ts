@@ -97,10 +97,11 @@ export class ReportDownloadRun {
 
   /**
    * Loads the lists that the library lacks: a request has failed, the language is new, or an earlier version
-   * has downloaded the reports without them. Where no report was downloaded, none is needed.
+   * has deleted them. They are needed only where a report was downloaded; covers come without one.
    */
-  private async completeLists(): Promise<void> {
-    if ((await this.documents.namesIn('Reports')).length > 0) await this.library.storeLists(Infinity);
+  async completeLists(): Promise<void> {
+    const names = await this.documents.namesIn('Reports');
+    if (names.some((name) => !name.endsWith('.jpg'))) await this.library.storeLists(Infinity);
   }
 
   private async fetch(file: DeviceDocument, started: number): Promise<boolean> {

@@ -22,14 +22,17 @@ export class FirstDownload {
    * download always continues.
    */
   async offer(mayAsk = true): Promise<void> {
+    if (!this.globals.isOnline || !this.device.files.dataFolder) return;
     // The setting `null` switches the download on; a missing setting switches it off
-    const { showconfirmdownload: isOffered = false } = this.globals.configData?.common ?? {};
-    if (isOffered === false || !this.globals.isOnline || !this.device.files.dataFolder) return;
+    const { showconfirmdownload = false } = this.globals.configData?.common ?? {};
+    const isOffered = showconfirmdownload !== false;
 
     const [language, queueName] = [this.language, this.service.getLangDownload()];
-    const isAnswered = (await this.service.getDownloadQueue(queueName)) !== null;
-    if (!isAnswered && !(mayAsk && (await this.ask(queueName)))) return;
-    void this.run.start(queueName, !isAnswered, () => this.language === language);
+    const isAnswered = isOffered && (await this.service.getDownloadQueue(queueName)) !== null;
+    if (isAnswered || (isOffered && mayAsk && (await this.ask(queueName))))
+      void this.run.start(queueName, !isAnswered, () => this.language === language);
+    // Users also download single reports in the library
+    else void this.run.completeLists();
   }
 
   private get language(): string {
