@@ -348,16 +348,77 @@ test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app
   await expect(app.top.getByText('No internet connection')).toBeVisible();
 });
 
-test('links in a PDF open outside the app, also those to a file of the app’s own', async ({ app }) => {
+test('double pages of a PDF fit the screen like its cover, also where a link leads to one', async ({
+  app,
+  page,
+}) => {
+  const cover =
+    '/MediaBox[0 0 595 842]/Annots[<</Type/Annot/Subtype/Link/Rect[0 0 595 842]/Dest[5 0 R/XYZ null null null]>>]';
+  const objects = [cover, ...Array<string>(5).fill('/MediaBox[0 0 1190 842]')].map(
+    (look, index) => `${index + 3} 0 obj<</Type/Page/Parent 2 0 R${look}>>endobj`,
+  );
+  const body = `%PDF-1.4
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[${objects.map((_, index) => `${index + 3} 0 R`).join(' ')}]/Count 6>>endobj
+${objects.join('\n')}
+trailer<</Root 1 0 R>>`;
+  await page.route('**/report.pdf', (route) => route.fulfill({ body }));
+  await app.open({ device: 'iphone' });
+  await app.runAfterTap(({ helper, page: host }) => {
+    void helper.openDocument(host, '/report.pdf', { title: 'Report' });
+  });
+  const pages = page.locator('.pdfViewer .page');
+  const widths = () => pages.evaluateAll((all) => all.map(({ clientWidth }) => clientWidth));
+  await expect.poll(widths).toEqual(Array<number>(6).fill(390));
+  await app.documentViewer.getByRole('link').tap();
+  const header = (await app.documentViewer.locator('ion-header').boundingBox())!;
+  await expect.poll(async () => Math.round((await pages.nth(2).boundingBox())!.y)).toBe(header.height);
+});
+
+test('a locked PDF asks for its password until it is right, or closes', async ({ app, page }) => {
+  const none = `<${'00'.repeat(32)}>`;
+  // Made from the password "Rimal"
+  const check = '<b5107552d7f2f12ad6b8000c5dceafb22c545055f777ae7bcd7bb7f64777ba16>';
+  const body = `%PDF-1.4
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 200 200]>>endobj
+trailer<</Root 1 0 R/Encrypt<</Filter/Standard/V 1/R 2/O ${none}/U ${check}/P -4>>/ID[${none}${none}]>>`;
+  await page.route('**/locked.pdf', (route) => route.fulfill({ body }));
+  await app.open({ device: 'iphone' });
+  const show = () =>
+    app.runAfterTap(({ helper, page: host }) => {
+      void helper.openDocument(host, '/locked.pdf', { title: 'Report' });
+    });
+  const field = page.getByRole('textbox', { name: 'Password' });
+  await show();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+  await expect(app.documentViewer).toHaveCount(0);
+  await app.expectAccessible();
+
+  await show();
+  await field.fill('rimal');
+  await page.getByRole('button', { name: 'OK' }).tap();
+  await expect(field).toHaveValue('');
+  await field.fill('Rimal');
+  await field.press('Enter');
+  await expect(app.documentViewer.locator('canvas')).toBeVisible();
+  await expect(field).toBeHidden();
+});
+
+test('links in a PDF open outside the app, also to a file of the app’s own, and its forms take no text', async ({
+  app,
+}) => {
   const addresses = ['https://localhost/downloaded.html', 'https://www.noorvane.example/results'];
   const links = addresses.map(
     (address, row) =>
       `<</Type/Annot/Subtype/Link/Rect[0 ${100 - row * 100} 200 ${190 - row * 100}]/A<</S/URI/URI(${address})>>>>`,
   );
+  const field = '<</Type/Annot/Subtype/Widget/FT/Tx/T(Name)/Rect[0 0 10 10]>>';
   const body = `%PDF-1.4
 1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
 2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
-3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 200 200]/Annots[${links.join('')}]>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 200 200]/Annots[${links.join('')}${field}]>>endobj
 trailer<</Root 1 0 R>>`;
   await app.page.route('**/links.pdf', (route) => route.fulfill({ body }));
   await app.open({ device: 'android' });
@@ -367,6 +428,7 @@ trailer<</Root 1 0 R>>`;
   const link = app.documentViewer.getByRole('link');
   await link.first().tap();
   await link.last().press('Enter');
+  await expect(app.documentViewer.getByRole('textbox')).toHaveCount(0);
   expect(await app.phoneCalls('system browser')).toEqual(addresses);
   expect(app.page.context().pages()).toHaveLength(1);
 });

@@ -360,9 +360,7 @@ test('an Android phone opens and shares attachments from their menu', async ({ a
     .poll(() => app.phoneCalls('open file'))
     .toEqual([
       {
-        path: expect.stringMatching(
-          /^PressReleases\/\d+\/\w+\/Presentation%20to%20investors\.pdf$/,
-        ) as unknown,
+        path: expect.stringMatching(/^PressReleases\/\d+\/\w+\/Presentation to investors\.pdf$/) as unknown,
         mimeType: 'application/pdf',
       },
     ]);

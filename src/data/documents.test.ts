@@ -169,6 +169,21 @@ it.each(['https://files.example/notices/', 'https://files.example'])(
   (address) => expect(pathOf(documentAt(address, 'Disclosure'))).toMatch(/^Disclosure\/\w+\/document$/),
 );
 
+it.each([
+  ['%D9%86%D8%AA%D8%A7%D8%A6%D8%AC%202025.docx', 'نتائج 2025.docx'],
+  ['notice.aspx?id=5', 'notice.html'],
+])('gives a document a name that other applications can show: %s', (file, name) =>
+  expect(documentAt(`https://files.example/${file}`, 'Disclosure').name).toBe(name),
+);
+
+it('finds a document that an earlier version has stored under an encoded name', async () => {
+  const document = documentAt('https://files.example/Q3%20report.pdf', 'Disclosure');
+  expect(await documents.isHere(document)).toBe(false);
+  files.stored.add(`${document.folder}/Q3%20report.pdf`);
+  expect(await documents.isIntact(document)).toBe(true);
+  expect([...files.stored]).toEqual([`${document.folder}/Q3 report.pdf`]);
+});
+
 it('keeps downloads apart that share a name but not their address', () => {
   const other = { ...report, address: 'https://files.example/b/report.pdf' };
   expect(documents.download(other)).not.toBe(documents.download(report));

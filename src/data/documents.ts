@@ -11,6 +11,8 @@ export interface DeviceDocument {
   folder: string;
   /** For example "annual-2025.pdf". Names and ids come from outside and may hold any character. */
   name: string;
+  /** The name under which earlier versions have stored the document */
+  formerName?: string;
   /** Adds "?" and the time to the address, so that no cache on the way answers the request */
   skipsCaches?: boolean;
   /**
@@ -36,7 +38,17 @@ export class Documents {
 
   async isHere(document: DeviceDocument): Promise<boolean> {
     const path = pathOf(document);
-    return path !== null && (await this.files.exists(path));
+    return path !== null && ((await this.files.exists(path)) || this.renamed(document, path));
+  }
+
+  /** Gives a document that an earlier version has stored its present name. False when there is none. */
+  private async renamed({ folder, name, formerName = name }: DeviceDocument, path: string): Promise<boolean> {
+    const former = pathOf({ folder, name: formerName });
+    if (former === null || former === path || !(await this.files.exists(former))) return false;
+    return this.files.move(former, path).then(
+      () => true,
+      () => false,
+    );
   }
 
   /** Whether a usable document is stored. Earlier versions also stored empty files and error messages. */
@@ -254,17 +266,28 @@ export function sourceTag(address: string): string {
 /** Encodes a file's path as an address. "#" and "?" are encoded too, since they are part of the name here. */
 export const fileAddress = (path: string): string => encodeURI(path).replace(/[?#]/g, encodeURIComponent);
 
+/** Characters that a file system may refuse, or that have a meaning in addresses */
+const NOT_IN_NAMES = /["#%*/:<>?\\|\p{Cc}]/gu;
+
+/** Extensions of programs on the server. What they send is a web page, unless its content says otherwise. */
+const PROGRAMS = /\.(aspx?|ashx|cfm|cgi|do|jspx?|php)$/i;
+
 /**
  * A document's place on the device. Each address has its own folder below `folder`, so that a stored file
- * only serves the address that it came from. The name is cut because file systems allow 255 letters. An
- * address that ends in "/" has no file name, so it gets a default one.
+ * only serves the address that it came from. Other applications show the name. It is cut from the front because
+ * file systems allow 255 bytes, of which a character takes up to three. An address that ends in "/" has no file
+ * name, so it gets a default one.
  */
-export const documentAt = (address: string, folder: string, name = fileNameOf(address)): DeviceDocument => ({
-  address,
-  folder: `${folder}/${sourceTag(address)}`,
-  name: encodeURIComponent(name).slice(-200) || 'document',
-  isRenewed: true,
-});
+export function documentAt(address: string, folder: string, fileName = fileNameOf(address)): DeviceDocument {
+  const name = fileName.replace(NOT_IN_NAMES, '_').replace(PROGRAMS, '.html');
+  return {
+    address,
+    folder: `${folder}/${sourceTag(address)}`,
+    name: /.{0,80}$/su.exec(name)?.[0] || 'document',
+    formerName: encodeURIComponent(fileName).slice(-200) || 'document',
+    isRenewed: true,
+  };
+}
 
 /** The file name at the end of an address, decoded for display */
 export function fileNameOf(address: string): string {

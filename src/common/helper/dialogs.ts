@@ -1,4 +1,4 @@
-import type { AlertButton } from '@ionic/core';
+import type { AlertButton, AlertInput } from '@ionic/core';
 import type { GlobalVars } from '../global-vars';
 import { getPhrase } from './phrases';
 
@@ -104,6 +104,7 @@ async function show(
   message: string,
   buttons: AlertButton[],
   mustAnswer = false,
+  inputs: AlertInput[] = [],
 ): Promise<string | undefined> {
   const text = `${title}\n${message}`;
   if (dialogs.some((other) => other.text === text)) return undefined;
@@ -116,12 +117,17 @@ async function show(
       message,
       cssClass: rtlClass(globals),
       backdropDismiss: !mustAnswer,
+      inputs,
       buttons,
     });
     // Subscribes before `present`, because a tap may close the alert as soon as it is visible
     const closing = dialog.alert.onWillDismiss();
+    const closed = dialog.alert.onDidDismiss();
     await dialog.alert.present();
-    return (await closing).role;
+    dialog.alert.querySelector('input')?.focus();
+    // Without an answer, the modal that asked for an input closes too. If both closed at the same time, the
+    // framework would leave all pages hidden from screen readers.
+    return (await (inputs.length > 0 ? closed : closing)).role;
   } finally {
     dialogs.splice(dialogs.indexOf(dialog), 1);
   }
@@ -172,6 +178,27 @@ export async function confirm(
   const user = globals.user?.userName;
   const isAgreed = (await show(globals, title, text, buttons, mustAnswer)) === 'ok';
   return isAgreed && (!user || user === globals.user?.userName);
+}
+
+/** Asks for a password, of a locked document for example; undefined when the user cancels */
+export async function askPassword(globals: GlobalVars): Promise<string | undefined> {
+  const title = getPhrase(globals, 'Password', 'Settings');
+  let password: string | undefined;
+  const accept = (values: { password: string }) => void (password = values.password);
+  const buttons = [
+    { text: getPhrase(globals, 'Cancel'), role: 'cancel' },
+    { text: getPhrase(globals, 'OK'), role: 'ok', handler: accept },
+  ];
+  const attributes = {
+    'aria-label': title,
+    autocomplete: 'off',
+    onKeydown: ({ key, target }: KeyboardEvent) => {
+      const dialog = (target as Element).closest('ion-alert');
+      if (key === 'Enter') dialog?.querySelector<HTMLElement>('.alert-button-role-ok')?.click();
+    },
+  };
+  await show(globals, title, '', buttons, false, [{ name: 'password', type: 'password', attributes }]);
+  return password;
 }
 
 /** Closes the dialogs of the signed-in user after a sign-out, so that the next user doesn't answer them */

@@ -10,17 +10,11 @@ const show = (atFileName: string, atId: string | number = 5) =>
   releaseAttachment(globals, 1841, { atId, atFileName });
 
 it.each([
-  ['Q3 report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3%20report.pdf'],
-  ['Q3%20report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3%20report.pdf'],
-  ['100% #1.docx', '100% #1', 'DOCX', 'https://files.example/pr/5/100%25%20%231.docx', '100%25%20%231.docx'],
-  [
-    'https://x.example/a%20b/c%20d.pdf?v=1',
-    'c d',
-    'PDF',
-    'https://x.example/a%20b/c%20d.pdf?v=1',
-    'c%20d.pdf',
-  ],
-  ['http://feed.example/50%.pdf', '50%', 'PDF', 'https://feed.example/50%.pdf', '50%25.pdf'],
+  ['Q3 report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3 report.pdf'],
+  ['Q3%20report.pdf', 'Q3 report', 'PDF', 'https://files.example/pr/5/Q3%20report.pdf', 'Q3 report.pdf'],
+  ['100% #1.docx', '100% #1', 'DOCX', 'https://files.example/pr/5/100%25%20%231.docx', '100_ _1.docx'],
+  ['https://x.example/a%20b/c%20d.pdf?v=1', 'c d', 'PDF', 'https://x.example/a%20b/c%20d.pdf?v=1', 'c d.pdf'],
+  ['http://feed.example/50%.pdf', '50%', 'PDF', 'https://feed.example/50%.pdf', '50_.pdf'],
   ['http://other.example/a.pdf', 'a', 'PDF', 'http://other.example/a.pdf', 'a.pdf'],
 ])('finds %s, and a place for it', (atFileName, name, type, address, file) => {
   const shown = show(atFileName);

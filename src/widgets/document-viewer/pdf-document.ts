@@ -12,6 +12,8 @@ import {
 // Keep this import first: it sets the global variable from which `pdf_viewer.mjs` takes the library
 import * as pdf from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { EventBus, LinkTarget, PDFLinkService, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
+import { GlobalVars } from '../../common/global-vars';
+import { askPassword } from '../../common/helper/dialogs';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
 
@@ -38,9 +40,12 @@ export class PdfDocument implements OnDestroy {
   /** The first page is rendered */
   readonly drawn = output();
   readonly failed = output();
+  /** The user doesn't have the password of a locked file */
+  readonly cancelled = output();
   private readonly container = viewChild.required<ElementRef<HTMLDivElement>>('container');
   private readonly ended = new AbortController();
   private readonly device = inject(Device);
+  private readonly globals = inject(GlobalVars);
 
   constructor() {
     afterNextRender(() => {
@@ -73,6 +78,8 @@ export class PdfDocument implements OnDestroy {
     const port = new Worker(new URL('./pdf-worker', import.meta.url), { type: 'module' });
     const worker = pdf.PDFWorker.create({ port });
     const loading = pdf.getDocument({ url: this.address(), worker, ...ASSETS });
+    // Called again after a wrong password
+    loading.onPassword = (unlock: (password: string) => void) => void this.askPassword(unlock);
     signal.addEventListener('abort', () => void loading.destroy().then(() => port.terminate()));
 
     const eventBus = new EventBus();
@@ -82,6 +89,8 @@ export class PdfDocument implements OnDestroy {
       eventBus,
       linkService,
       removePageBorders: true,
+      // Forms can't be filled in: this viewer saves nothing, so all that was typed would be lost
+      annotationMode: pdf.AnnotationMode.ENABLE,
     });
     linkService.setViewer(viewer);
     // Releases the canvases of all rendered pages, which the library keeps otherwise (up to 240 MB). iPhones
@@ -92,6 +101,7 @@ export class PdfDocument implements OnDestroy {
       for (const canvas of canvases) canvas.width = canvas.height = 0;
     });
     const document = await loading.promise;
+    await equalWidths(document, viewer);
     signal.throwIfAborted();
     eventBus.on('pagesinit', () => this.followWidth(viewer));
     eventBus.on('pagerendered', () => this.drawn.emit(), { once: true, signal });
@@ -99,6 +109,13 @@ export class PdfDocument implements OnDestroy {
     linkService.setDocument(document);
     // Rejects when the first page can't be read
     await viewer.pagesPromise;
+  }
+
+  private async askPassword(unlock: (password: string) => void): Promise<void> {
+    const password = await askPassword(this.globals);
+    if (this.ended.signal.aborted) return;
+    if (password === undefined) this.cancelled.emit();
+    else unlock(password);
   }
 
   /** Fits the pages to the width of the screen, also after it was turned. A pinch zooms in from there. */
@@ -125,4 +142,23 @@ export class PdfDocument implements OnDestroy {
     };
     new pdf.TouchManager(pinching as never);
   }
+}
+
+/**
+ * Makes all pages as wide as the first one. The library has one scale for all pages, so the screen would show
+ * half of each double page after a cover. A page's own scale is its `userUnit`.
+ */
+async function equalWidths(document: pdf.PDFDocumentProxy, viewer: PDFViewer): Promise<void> {
+  const getPage = document.getPage.bind(document);
+  const widthOf = (page: pdf.PDFPageProxy) => page.getViewport({ scale: 1 }).width;
+  const width = widthOf(await getPage(1));
+  document.getPage = async (number) => {
+    const page = await getPage(number);
+    const value = (page.userUnit * width) / widthOf(page);
+    return Object.defineProperty(page, 'userUnit', { value, configurable: true });
+  };
+  // Links to a page without a place on it: the library takes the height of the page for one with the unit 1
+  const scrollTo = viewer.scrollPageIntoView.bind(viewer);
+  viewer.scrollPageIntoView = ({ destArray, ...page }) =>
+    scrollTo(destArray?.[3] === null ? page : { ...page, destArray });
 }
