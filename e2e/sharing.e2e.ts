@@ -68,3 +68,12 @@ test('special characters in the subject and links of a mail are kept', async ({ 
   expect(mail!.body).toContain('<span dir="auto">Results</span><br/>');
   expect(mail!.body).toContain('Download Noorvane IR from the app store:');
 });
+
+test('on a phone the words of a release can be selected', async ({ app, page }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('pressreleases');
+  await app.rowTitles.first().click();
+  const text = app.top.locator('app-markup p').first();
+  await text.dblclick({ position: { x: 10, y: 10 } });
+  expect(await page.evaluate(() => String(getSelection()).trim())).toMatch(/^\w+$/);
+});
