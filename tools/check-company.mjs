@@ -33,11 +33,12 @@ const NAMED = [
   ...['bondgraph.instruments', 'historicalprice.instruments'],
 ];
 
-/** Modules whose page stays empty without this setting */
+/** Modules that show or open nothing without this setting */
 const NEEDED = {
   analystconsensus: 'analystconsensus',
   bondgraph: 'bondgraph.instruments',
   factsheet: 'factsheet.moduleorder',
+  report: 'common.bloburl',
 };
 /** Sections with an entry for each module of a kind, by the beginning of the module's key */
 const SHARED = { contacts: 'contacts', dynamic: 'staticcontent', report: 'report' };
@@ -269,8 +270,9 @@ function emptyMistakes(globals, key) {
     ];
   if (key === 'keyfinancials' && entriesAt(configData, 'keyfinancials.tabs').some(({ entry }) => !entry.name))
     return ['each tab of "keyfinancials" needs a "name", which has "annual" in it for annual figures.'];
-  return NEEDED[key] && !valueAt(configData, NEEDED[key])
-    ? [`"common.modules.${key}" needs "${NEEDED[key]}". Copy it from the showcase.`]
+  const needed = NEEDED[key] ?? NEEDED[place];
+  return needed && !valueAt(configData, needed)
+    ? [`"common.modules.${key}" needs "${needed}". Copy it from the showcase.`]
     : [];
 }
 

@@ -158,6 +158,10 @@ const mistakes = {
     (settings) => delete settings.factsheet,
     /"common.modules.factsheet" needs "factsheet.moduleorder"/,
   ],
+  'reports without their address': [
+    ({ common }) => delete common.bloburl,
+    /"common.modules.report" needs "common.bloburl"/,
+  ],
   'no number': [
     ({ common }) => rename(common.instruments[0], 'instrumentid', 'id'),
     /number 1, must have a number as "instrumentid"/,
