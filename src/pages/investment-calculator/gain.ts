@@ -14,8 +14,8 @@ export function gainOf({ ShareBought, StartPrice, EndValue }: ICalResult): Gain 
 }
 
 /**
- * Removes rounding errors: 1000 buys 303.0303… shares at 3.30, whose value is 999.9999999999999. At an unchanged
- * price the difference must be 0.
+ * Removes rounding errors: 1000 buys 212.765957446808… shares at 4.70, of which the service sends 15 digits. At an
+ * unchanged price the difference must be 0. The limit goes by the amount, so it fits all currencies.
  */
 const withoutRoundingError = (difference: number, amount: number): number =>
-  Math.abs(difference) < Math.abs(amount) * Number.EPSILON * 10 ? 0 : difference;
+  Math.abs(difference) < Math.abs(amount) * 1e-14 ? 0 : difference;
