@@ -269,7 +269,7 @@ test('the close button stops a pushed report, the back key does not', async ({ a
 test('a pushed report of another company lies in that company’s folders', async ({ app }) => {
   const { asked, send } = await withReports(app, 'iphone');
   send();
-  await tapReportMessage(app, { ...report, TabId: '7' });
+  await tapReportMessage(app, { ...report, module: 'ae-noorvane_report', TabId: '7' });
   const stored = 'Reports/ae-marsanoor/AR_2025_0x7.pdf';
   await expect.poll(() => app.phoneCalls('exclude from backup')).toContain(stored);
   expect(asked).toEqual(['/service/files/reports/AE-MARSANOOR/AR_2025.pdf']);

@@ -38,20 +38,20 @@ export const getDefaultShareButton = (globals: GlobalVars): ShareButton<PageWay>
   }));
 
 /**
- * The buttons for sharing a document, limited to the ways that the company allows. An empty list allows all.
+ * The buttons for sharing a document, limited to the ways that the company allows. A list without any of them
+ * allows all.
  */
 export function getDocumentShareButtons(
   globals: GlobalVars,
   allowed = globals.configData?.common?.socialsharing ?? [],
 ): ShareButton<DocumentWay>[] {
-  return WAYS.filter(({ setting }) => allowed.length === 0 || allowed.includes(setting)).map(
-    ({ phrase, cssClass, icon, document }) => ({
-      label: getPhrase(globals, phrase),
-      cssClass,
-      icon,
-      event: document,
-    }),
-  );
+  const ways = WAYS.filter(({ setting }) => allowed.includes(setting));
+  return (ways.length > 0 ? ways : WAYS).map(({ phrase, cssClass, icon, document }) => ({
+    label: getPhrase(globals, phrase),
+    cssClass,
+    icon,
+    event: document,
+  }));
 }
 
 /** The title 'Share "Annual report" via', or 'Share via' without a name */

@@ -53,7 +53,7 @@ export class PushMessageComponent extends DocumentHost {
 
   /** Starts when the popup shows, since it can't be closed earlier */
   ionViewWillEnter(): void {
-    if (this.pushData().module.startsWith('report')) void this.check();
+    void this.check();
   }
 
   private async check(): Promise<void> {
@@ -102,11 +102,15 @@ export class PushMessageComponent extends DocumentHost {
     return (this.pushData().FileName ?? '').replace(/\.[^.]*$/, '').replaceAll('_', ' ');
   }
 
-  /** The report's tab in the document library. It may show another company's reports. */
+  /**
+   * The report's tab in the document library. It may show another company's reports. The module's key may follow
+   * a company's code: "ae-kvt_report".
+   */
   private get tab(): ReportTabConfig | undefined {
     const { module, TabId } = this.pushData();
+    const key = module.slice(module.indexOf('report'));
     const reports = section<ReportModuleConfig[]>(this.globals, 'report');
-    const tabs = reports?.find((entry) => entry.module === module)?.tabs;
+    const tabs = reports?.find((entry) => entry.module === key)?.tabs;
     return tabs?.find(({ tabid }) => tabid === TabId);
   }
 
