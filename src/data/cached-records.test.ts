@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { GlobalVars } from '../common/global-vars';
 import { CachedRecords, type CacheRule, type EntryRule } from './cached-records';
 import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
@@ -39,8 +40,9 @@ it('asks again for a page that was stored without its text', async () => {
 
 it('never falls back on amounts in another currency', async () => {
   await store.set('dividends', { cacheTime: 0, data: 'stored', currency: 'USD' });
+  TestBed.inject(GlobalVars).isOnline = false;
   request.mockResolvedValue({ outcome: 'failed' });
-  const rule = { key: 'dividends', timeToLive: 1000, staleWhen: { failed: true }, accept, request };
+  const rule = { key: 'dividends', timeToLive: 1000, isKeptOffline: true, accept, request };
   expect(await records.load({ ...rule, currency: 'JPY' })).toEqual({ outcome: 'failed' });
   expect(await records.load({ ...rule, currency: 'USD' })).toEqual({ outcome: 'ok', data: 'stored' });
 });
@@ -72,7 +74,7 @@ it.each([
 ])('ignores a stored copy when %s', async (_, one, many) => {
   await store.set('one', one);
   await store.set('many', many);
-  const rule = { timeToLive: 1000, staleWhen: { offline: true }, accept, request };
+  const rule = { timeToLive: 1000, isKeptOffline: true, accept, request };
   expect(await records.load({ ...rule, key: 'one' })).toMatchObject({ data: 'new' });
   expect(await records.loadMany({ ...rule, key: 'many', id: 1 })).toMatchObject({ data: 'new' });
 });

@@ -25,8 +25,8 @@ export interface CacheRule<T> {
    * serves any request.
    */
   currency?: string;
-  /** Whether an expired answer still serves while the device is offline, or after a failed request */
-  staleWhen?: { offline?: boolean; failed?: boolean };
+  /** Whether an expired answer still serves while the device is offline */
+  isKeptOffline?: boolean;
   accept: Accept<T>;
   /**
    * Whether an answer is cached. Without this check every answer is; an empty list for example may be
@@ -87,7 +87,7 @@ export class CachedRecords {
     const stored = await this.stored(rule);
     if (stored && !isStale(stored, rule.timeToLive)) return { outcome: 'ok', data: stored.data };
     const isFresh = stored && !hasExpired(stored, rule.timeToLive);
-    if (stored && !this.globals.isOnline && (isFresh || rule.staleWhen?.offline))
+    if (stored && !this.globals.isOnline && (isFresh || rule.isKeptOffline))
       return { outcome: 'ok', data: stored.data };
 
     const answer = await rule.request(rule.accept);
@@ -98,10 +98,7 @@ export class CachedRecords {
         ...(rule.currency && { currency: rule.currency }),
       });
     }
-    if (stored && answer.outcome === 'failed' && (isFresh || rule.staleWhen?.failed)) {
-      return { outcome: 'ok', data: stored.data };
-    }
-    return answer;
+    return isFresh && answer.outcome === 'failed' ? { outcome: 'ok', data: stored.data } : answer;
   }
 
   /** A stored copy that fails today's checks counts as missing */

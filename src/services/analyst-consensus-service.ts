@@ -96,7 +96,7 @@ export class AnalystConsensusService {
     const answer = await this.records.load<T>({
       key,
       timeToLive: this.globals.pressreleases.storageTTL,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       accept,
       request: () =>
         this.requests.send(`${this.globals.servicesUrl}analystestimate/${path}`, {

@@ -102,7 +102,7 @@ export class CalendarService {
     const answer = await this.records.load<CalendarEventType[]>({
       key: cacheKeys.eventTypes(this.language.toLowerCase()),
       timeToLive: this.globals.calendar.storageTTL,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       accept: listOf(isType),
       keep: (types) => types.length > 0,
       request: (accept) => this.ask(['eventtype', ...this.company], { accept }),

@@ -68,7 +68,7 @@ export class DisclosureService {
         times > 1 ? `${lastDate}_${times}` : lastDate,
       ),
       timeToLive: report.storageTTL,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       accept: listOf(isDisclosure),
       request: (accept) =>
         this.requests.send(`${servicesUrl}regulatorydisclosures/${path}`, {

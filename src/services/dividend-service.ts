@@ -112,7 +112,7 @@ export class DividendService {
       key,
       timeToLive: this.globals.pressreleases.storageTTL,
       currency,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       accept,
       request: () =>
         this.requests.send(`${this.globals.servicesUrl}dividend/${path}`, {

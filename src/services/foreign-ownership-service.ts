@@ -36,7 +36,7 @@ export class ForeignOwnershipService {
     const answer = await this.records.load<ForeignOwnershipRecord>({
       key: cacheKeys.foreignOwnership(companyCode),
       timeToLive: this.globals.pressreleases.storageTTL,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       accept: isRecord,
       request: (accept) =>
         this.requests.send(`${this.globals.servicesUrl}shareholder/foreignownership/${companyCode}`, {

@@ -53,7 +53,7 @@ export class MenuImageService {
     const answer = await this.cache.load({
       key: cacheKeys.menuImages(language),
       timeToLive: this.globals.menuimage.storageTTL,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       keep: (images) => images.length > 0,
       accept: listOf(isMenuImage),
       request: () => this.request(language),

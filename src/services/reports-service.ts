@@ -72,7 +72,7 @@ export class ReportsService {
     const answer = await this.records.load<ReportName[]>({
       key: cacheKeys.reports(module, tabid, language),
       timeToLive,
-      staleWhen: { offline: true },
+      isKeptOffline: true,
       keep: (reports) => reports.length > 0,
       accept: listOf(isReport),
       request: (accept) => this.requests.send(`${servicesUrl}documentlibrary/${path}`, { accept }),
