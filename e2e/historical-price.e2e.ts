@@ -125,6 +125,15 @@ test('an iPad shows the day beside the chart of years, and opens releases there'
   await expect(day.getByText('Close Price')).toBeVisible();
   await expect(release).toBeInViewport();
 
+  // A narrow window shows the chart alone, and the day after a tap on "Show Data"
+  await app.page.setViewportSize({ width: 375, height: 700 });
+  await app.button('Show Data').tap();
+  await release.tap();
+  await app.top.locator('ion-back-button').tap();
+  await app.button('Show Data').tap();
+  await expect(day.getByText('Close Price')).toBeVisible();
+  await app.page.setViewportSize({ width: 1024, height: 768 });
+
   await choose(app, '3');
   await expect(day).toContainText('3 December 2026');
   await expect(day).toContainText(/High\s*12\.57.*Low\s*12\.48/);

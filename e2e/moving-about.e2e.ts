@@ -370,6 +370,10 @@ test('a narrow window on an iPad shows list or detail, and Back leads from one t
   await expect(profit).toBeHidden();
   await app.top.locator('ion-back-button').tap();
   await expect(profit).toBeVisible();
+  await profit.tap();
+  await app.top.getByRole('button', { name: 'Quarterly' }).tap();
+  await expect(app.top.locator('li button').first()).toBeVisible();
+  await expect(detail).toBeHidden();
   await app.page.setViewportSize({ width: 1024, height: 768 });
   await expect(detail).toBeVisible();
   // A second tap on "Back" within 300 ms is that of a double tap

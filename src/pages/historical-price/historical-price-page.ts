@@ -153,6 +153,8 @@ export class HistoricalPricePage implements OnInit {
   }
 
   protected showDay(): void {
+    // Beside the chart. "Back" may have led here from one of the day's releases, which is still open.
+    if (this.globals.isIpad) return this.detail()?.closeRelease();
     if (!this.tab) return;
     const { instrumentid: instrumentId } = this.tab;
     void this.pages.push(dayPage, { instrumentId, day: this.day, firstDay: () => this.firstDay });

@@ -149,7 +149,8 @@ export class HPDetailComponent implements LoadingPage {
   }
 
   /** Closes the release and restores the scroll position */
-  protected closeRelease(): void {
+  closeRelease(): void {
+    if (!this.isReleaseOpen) return;
     this.isReleaseOpen = false;
     const goBack = () => this.host.parentElement!.scrollTo(0, this.scrollTop);
     afterNextRender(goBack, { injector: this.injector });

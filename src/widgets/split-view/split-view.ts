@@ -29,7 +29,7 @@ const ROOM_FOR_BOTH = 620;
  *     </app-split-view>
  *
  * A narrow window shows one column at a time: the list, the detail after `showDetail()`, and the list after
- * "Back".
+ * "Back" or `showList()`.
  */
 @Component({
   selector: 'app-split-view',
@@ -99,6 +99,11 @@ export class SplitView {
   /** To be called when the user has opened an entry of the list */
   showDetail(): void {
     this.isDetailChosen.set(true);
+  }
+
+  /** To be called when the detail is replaced by one that the user hasn't chosen, in another tab for example */
+  showList(): void {
+    this.isDetailChosen.set(false);
   }
 
   private backToList(): boolean {
