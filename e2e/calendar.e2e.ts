@@ -554,7 +554,11 @@ test('a tablet of TQV shows the event beside the list, also after a tap on the s
   await expect(app.top.getByRole('button', { name: 'Download', exact: true })).toBeEnabled();
 
   await app.top.getByRole('button', { name: 'PAST EVENTS' }).click();
-  await expect(title).toHaveText((await events(app, 'past/nl-tqv/en-gb/1/0/0'))[0]!.Title);
+  const past = await events(app, 'past/nl-tqv/en-gb/500/0/0');
+  await expect(title).toHaveText(past[0]!.Title);
+  await rows(app).nth(2).click();
+  await app.scrollToEnd(rows(app), past.length);
+  await expect(title).toHaveText(past[2]!.Title);
   await expect(app.top.getByRole('button', { name: 'Download', exact: true })).toHaveCount(0);
   await expect(addAll(app)).toBeHidden();
 });
@@ -732,6 +736,43 @@ for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'n
     await expect(detail.locator('.displaydate')).toContainText('10:');
     await expect(detail.getByRole('heading', { name: title })).toBeVisible();
   });
+
+test('an event withdrawn overnight makes room for the first one beside the list, or for the list in a narrow window', async ({
+  app,
+  page,
+}) => {
+  let withdrawn: string[] = [];
+  await page.route(/fincalendar\/[^/]+\/en-gb\/\d+\/\d+/, async (route) => {
+    const list = (await (await route.fetch()).json()) as CalendarEvent[];
+    await route.fulfill({ json: list.filter(({ Title }) => !withdrawn.includes(Title)) });
+  });
+  await open(app, { device: 'ipad', now: new Date().toISOString() });
+  const title = app.top.locator('app-calendar-detail h2');
+  await expect(title).toBeVisible();
+  const [first, second, third] = await rows(app).allInnerTexts();
+  const nextDay = async () => {
+    await app.settled();
+    await page.clock.fastForward('24:00:00');
+    await app.raise('resume');
+  };
+  await rows(app).nth(1).click();
+  await expect(title).toHaveText(second!);
+  withdrawn = [second!];
+  await nextDay();
+  await expect(title).toHaveText(first!);
+
+  await page.setViewportSize({ width: 375, height: 700 });
+  await rows(app).first().click();
+  await expect(title).toBeVisible();
+  withdrawn = [first!, second!];
+  await nextDay();
+  await expect(rows(app).first()).toHaveText(third!);
+  await expect(rows(app).first()).toBeVisible();
+  await rows(app).nth(1).click();
+  await expect(title).toBeVisible();
+  await app.top.getByRole('button', { name: 'Dividend', exact: true }).click();
+  await expect(rows(app).first()).toBeVisible();
+});
 
 test('an event rescheduled overnight is updated on its own page, which stays as it is if the request fails', async ({
   app,

@@ -67,6 +67,47 @@ test('an iPad shows the first release beside the list, and each that is tapped',
   await expect(title).toBeHidden();
 });
 
+test('a release beside the list is corrected overnight, and replaced once it is withdrawn', async ({
+  app,
+  page,
+}) => {
+  const [first, second] = (await allReleases(app)) as [Row, Row];
+  let isCorrected = false;
+  let isWithdrawn = false;
+  await page.route(/pressreleases\/ae-noorvane\//, async (route) => {
+    const list = (await (await route.fetch()).json()) as Row[];
+    const Title = isCorrected ? 'Corrected title' : second.Title;
+    const now = list.map((row) => (row.Id === second.Id ? { ...row, Title } : row));
+    await route.fulfill({ json: now.filter(({ Id }) => !isWithdrawn || Id !== second.Id) });
+  });
+  await app.open({ device: 'ipad', now: new Date().toISOString() });
+  await openList(app);
+  await app.rowTitles.nth(1).click();
+  const detail = app.top.locator('app-pr-detail');
+  const text = detail.locator('app-markup');
+  await expect(text).toBeVisible();
+  const former = await text.innerText();
+  const nextDay = async () => {
+    await app.settled();
+    await page.clock.fastForward('24:00:00');
+    await app.raise('resume');
+  };
+
+  await app.serviceShould(...forTexts({ status: 500 }));
+  await nextDay();
+  await app.settled();
+  await expect(text).toHaveText(former, { useInnerText: true });
+  isCorrected = true;
+  await app.serviceShould(...forTexts({ text: '{"Message":"<p>Corrected text</p>"}' }));
+  await nextDay();
+  await expect(text).toHaveText('Corrected text');
+  await expect(detail.locator('.title')).toHaveText('Corrected title');
+
+  isWithdrawn = true;
+  await nextDay();
+  await expect(detail.locator('.title')).toHaveText(first.Title);
+});
+
 test('Spanish months are in lower case', async ({ app }) => {
   await app.open({ language: 'es-es' });
   await openList(app);

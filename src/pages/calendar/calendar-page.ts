@@ -60,9 +60,7 @@ export class CalendarPage extends EventList {
   protected override received(answer: ListAnswer<CalendarEvent>): void {
     super.received(answer);
     const [first] = this.events.rows;
-    if (!first) return;
-    if (this.currentTab === 0) this.offersAll = this.isAhead(first);
-    if (this.isSplit && !this.currentEvent) this.getEventDetail(first);
+    if (first && this.currentTab === 0) this.offersAll = this.isAhead(first);
   }
 
   /** All-day events count as upcoming until their last day is over */

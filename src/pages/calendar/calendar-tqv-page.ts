@@ -55,23 +55,4 @@ export class CalendarTQVPage extends Calendar25Page {
   protected override place(event: CalendarEvent): string | null {
     return placeEvent(this.globals, event);
   }
-
-  /** True while the list is refreshed: the event beside it then stays selected */
-  private isRenewed = false;
-
-  protected override load(
-    shown: readonly CalendarEvent[],
-    received: number,
-  ): Promise<ListAnswer<CalendarEvent>> {
-    this.isRenewed = shown !== this.events.rows;
-    return super.load(shown, received);
-  }
-
-  /** Selects the first event after each answer with events, including further pages */
-  protected override received(answer: ListAnswer<CalendarEvent>): void {
-    super.received(answer);
-    const [first] = this.events.rows;
-    const hasEvents = Array.isArray(answer) && answer.length > 0;
-    if (this.isSplit && !this.isRenewed && first && hasEvents) this.getEventDetail(first);
-  }
 }

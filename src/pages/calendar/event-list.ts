@@ -1,4 +1,4 @@
-import { Directive, inject, input, type OnInit } from '@angular/core';
+import { Directive, inject, input, viewChild, type OnInit } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,7 +15,12 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltCalendar, veltDownload } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
-import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
+import {
+  PagedList,
+  rowsPerScreen,
+  type LatestOf,
+  type ListAnswer,
+} from '../../widgets/paged-list/paged-list';
 import { ScrollTabComponent } from '../../widgets/scroll-tab/scroll-tab-component';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { askOnOpening } from './calendar-access';
@@ -49,6 +54,7 @@ export abstract class EventList implements OnInit {
   protected readonly deviceCalendar = inject(DeviceCalendar);
   private readonly pages = inject(PageStack);
   private readonly sanitizer = inject(DomSanitizer);
+  private readonly splitView = viewChild(SplitView);
   private readonly plainDates = new Map<string, SafeHtml>();
   private readonly latestEnd = new LatestLoad();
 
@@ -89,6 +95,7 @@ export abstract class EventList implements OnInit {
     idOf: ({ Id }) => Id,
     isLast: (answer) => this.isLast(answer),
     received: (answer) => this.received(answer),
+    renewed: (latestOf) => this.renewDetail(latestOf),
   });
 
   ngOnInit(): void {
@@ -123,9 +130,15 @@ export abstract class EventList implements OnInit {
   protected received(answer: ListAnswer<CalendarEvent>): void {
     this.helper.announceMessage(answer);
     this.deviceCalendar.listed = this.events.rows;
-    // After a refresh, the event shown beside the list may have changed
-    const id = this.currentEvent?.Id;
-    this.currentEvent = this.events.rows.find(({ Id }) => Id === id) ?? this.currentEvent;
+    if (this.isSplit) this.currentEvent ??= this.events.rows[0];
+  }
+
+  /** The event beside the list may have changed or be gone */
+  private renewDetail(latestOf: LatestOf<CalendarEvent>): void {
+    const shown = this.currentEvent;
+    if (!this.isSplit || !shown) return;
+    this.currentEvent = latestOf(shown);
+    if (this.currentEvent?.Id !== shown.Id) this.splitView()?.showList();
   }
 
   /** Loads the id of the last event, which may arrive before or after the rows */

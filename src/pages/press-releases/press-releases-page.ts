@@ -18,7 +18,12 @@ import {
 import { Icon } from '../../widgets/icons/icon';
 import { veltAttachment, veltPriceUp, veltSearch } from '../../widgets/icons/icons';
 import { GroupedList } from '../../widgets/paged-list/grouped-list';
-import { PagedList, rowsPerScreen, type ListAnswer } from '../../widgets/paged-list/paged-list';
+import {
+  PagedList,
+  rowsPerScreen,
+  type LatestOf,
+  type ListAnswer,
+} from '../../widgets/paged-list/paged-list';
 import { SearchLabels } from '../../widgets/search-labels';
 import { SplitView } from '../../widgets/split-view/split-view';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -56,6 +61,7 @@ export class PressReleasesPage implements OnInit {
   private readonly pages = inject(PageStack);
   private readonly injector = inject(Injector);
   private readonly prComponent = viewChild(PressReleasesDetailComponent);
+  private readonly splitView = viewChild(SplitView);
   private readonly searchInput = viewChild(IonSearchbar);
 
   protected readonly headerTitle =
@@ -69,6 +75,7 @@ export class PressReleasesPage implements OnInit {
     idOf: ({ Id }) => Id,
     isLast: ({ length }) => length < this.pagesize,
     received: (answer) => this.received(answer),
+    renewed: (latestOf) => this.renewDetail(latestOf),
   });
   /** The last opened release; on iPads the one beside the list */
   protected currentPRItem?: PressReleaseItem;
@@ -118,6 +125,26 @@ export class PressReleasesPage implements OnInit {
     if (this.globals.isIpad && !this.currentPRItem && first) this.getPRDetail(first);
   }
 
+  /** The release beside the list may have been corrected or withdrawn */
+  private renewDetail(latestOf: LatestOf<PressReleaseItem>): void {
+    const shown = this.currentPRItem;
+    if (!this.globals.isIpad || !shown) return;
+    const release = latestOf(shown);
+    if (release?.Id === shown.Id) {
+      this.currentPRItem = release;
+      this.prComponent()?.renew(release);
+    } else {
+      this.closeDetail();
+      if (release) this.getPRDetail(release);
+    }
+  }
+
+  private closeDetail(): void {
+    this.currentPRItem = undefined;
+    this.prComponent()?.hideContent();
+    this.splitView()?.showList();
+  }
+
   protected getPRDetail(release: PressReleaseItem): void {
     const { isIpad } = this.globals;
     if (isIpad && this.currentPRItem?.Id === release.Id) return;
@@ -149,8 +176,7 @@ export class PressReleasesPage implements OnInit {
     this.wantedKeyword = text;
     if (text === this.searchKeyword || !this.globals.isOnline) return;
     this.searchKeyword = text;
-    this.currentPRItem = undefined;
-    this.prComponent()?.hideContent();
+    this.closeDetail();
     // Deferred: a tap on a release takes the focus off the field first, and needs the old list
     setTimeout(() => void this.releases.start());
   }

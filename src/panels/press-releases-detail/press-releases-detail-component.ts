@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject } from '@angular/core';
 import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
-import type { LoadingPage } from '../../common/helper/dialogs';
+import { withoutSpinner, type LoadingPage } from '../../common/helper/dialogs';
 import { getServiceLanguage } from '../../common/helper/phrases';
 import type { PushPayload } from '../../common/live-references';
 import { CERTIFICATE_REFUSED } from '../../common/records';
@@ -44,6 +44,8 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   protected readonly language = getServiceLanguage(this.globals, 'pressreleases');
   private asked?: { release: PressReleaseItem; isPush: boolean };
   loading?: LoadingPage['loading'];
+  /** Whether the release on screen has been loaded, not just its title */
+  private isComplete = false;
 
   /** The release on screen */
   protected prMasterData?: PressReleaseItem;
@@ -71,6 +73,12 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     void this.load();
   }
 
+  /** Loads the release on screen again, which stays until the answer comes */
+  renew(release: PressReleaseItem): void {
+    this.asked = { release, isPush: false };
+    withoutSpinner(() => void this.load());
+  }
+
   hideContent(): void {
     this.latest.start();
     this.helper.hideLoading(this);
@@ -88,8 +96,10 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
     if (!isCurrent()) return;
     this.helper.hideLoading(this);
     const isRefused = answer?.Message === CERTIFICATE_REFUSED.Message;
-    if (isRefused) this.helper.announceMessage(answer);
     const detail = isRefused ? null : answer;
+    // A failed renewal changes nothing
+    if (!detail && this.isComplete) return;
+    if (isRefused) this.helper.announceMessage(answer);
     if (isPush && detail) {
       const { Title = '', DateNumeric, Attachment = false, OwnShares1DChange } = detail;
       const PriceChange = OwnShares1DChange?.[0]?.ChangePro ?? 0;
@@ -101,6 +111,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
 
   private show(release: PressReleaseItem | undefined, detail: PressReleaseDetail | null): void {
     this.prMasterData = release;
+    this.isComplete = detail !== null;
     this.missing = undefined;
     const text = detail?.[companyWays(this.globals).releaseText ?? 'Message'];
     this.message = text?.trim() ? text : '';

@@ -3,7 +3,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { NO_ANSWER } from '../../data/list-of';
 import { Device } from '../../device/device';
-import { PagedList, type ListAnswer } from './paged-list';
+import { PagedList, type LatestOf, type ListAnswer } from './paged-list';
 
 interface Row {
   id: number;
@@ -19,6 +19,7 @@ let shownThen: number[][];
 let connect: (isOnline: boolean) => void;
 let resume: () => void;
 let list: PagedList<Row>;
+let latestOf: LatestOf<Row>;
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
@@ -43,6 +44,7 @@ beforeEach(() => {
         place: ({ month }) => month || null,
         idOf: ({ id }) => id,
         isLast: ({ length }) => length < 2,
+        renewed: (latest) => (latestOf = latest),
       }),
   );
 });
@@ -221,6 +223,30 @@ it.each([
   await settled();
   for (let at = 0; at < requests.length; at++) await page(after, at);
   expect(ids()).toEqual(expected);
+  vi.useRealTimers();
+});
+
+it.each([
+  ['changed', 2, [1, 2, 3, 4], row(2, 'June')],
+  ['gone', 2, [1, 3, 4, 5], row(1, 'June')],
+  ['gone with all others', 2, [], undefined],
+  ['further down than the list reaches', 3, [1, 7, 8, 9], row(3)],
+  ['from another list', 6, [1, 2, 3, 4], row(6)],
+])('tells what stands beside a renewed list when the former row is %s', async (_, read, after, expected) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  void list.start();
+  await answer(0, [row(1), row(2)]);
+  void list.more();
+  await answer(1, [row(3), row(4)]);
+  vi.advanceTimersByTime(3_700_000);
+  resume();
+  await settled();
+  for (let at = 2; at < requests.length; at++)
+    await answer(
+      at,
+      after.slice(2 * at - 4, 2 * at - 2).map((id) => row(id, 'June')),
+    );
+  expect(latestOf(row(read))).toEqual(expected);
   vi.useRealTimers();
 });
 

@@ -39,7 +39,12 @@ export interface ListSource<T> {
   isLast?: (answer: T[]) => boolean;
   /** Called after the rows of an answer were added; not for answers that arrive too late */
   received?: (answer: ListAnswer<T>) => void;
+  /** Called after a renewal has replaced all rows, for a detail that stands beside the list */
+  renewed?: (latestOf: LatestOf<T>) => void;
 }
+
+/** Returns a row as it is in the renewed list, or the first row in place of one that is gone */
+export type LatestOf<T> = (row: T) => T | undefined;
 
 /** Number of rows that fill the screen in both orientations */
 export const rowsPerScreen = (): number => Math.ceil(Math.max(innerWidth, innerHeight) / 70);
@@ -153,9 +158,24 @@ export class PagedList<T> {
       hasNew = this.add(answer, list);
     } while (hasNew && !this.source.isLast?.(answer) && lacksRows());
     if (this.page) keepInPlace(this.page, this.injector);
+    const former = this.rows;
     this.shown = list;
     this.answeredAt = answerTime(this.globals);
-    return this.finish(answer, hasNew);
+    const mayGoOn = this.finish(answer, hasNew);
+    this.source.renewed?.((row) => this.latestOf(row, former));
+    return mayGoOn;
+  }
+
+  private latestOf(row: T, former: readonly T[]): T | undefined {
+    const id = this.idOf(row);
+    const rows = new Map(this.rows.map((one) => [this.idOf(one), one]));
+    const place = former.findIndex((one) => this.idOf(one) === id);
+    const below = former.slice(place + 1);
+    // Where rows below it are missing too, the list doesn't reach that far yet
+    const isFurtherDown =
+      rows.size > 0 && this.hasMore && below.length > 0 && !below.some((one) => rows.has(this.idOf(one)));
+    // The row may also come from another list, such as the one before a search
+    return rows.get(id) ?? (place < 0 || isFurtherDown ? row : this.rows[0]);
   }
 
   private finish(answer: ListAnswer<T>, hasNew: boolean): boolean {
