@@ -445,6 +445,12 @@ test('a phone can be rotated while a release is open, a tablet always @tablet', 
   const turns = app.isTablet ? 0 : 1;
   await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(turns);
   const locks = (await app.phoneCalls('lock orientation')).length;
+  // Another release opens above this one, as from a push message
+  await app.openPage('detail-pressreleases', { pushData: { Id: (await allReleases(app))[2]!.Id } });
+  await expect(app.top.locator('app-markup')).toBeVisible();
+  await app.goBack();
+  await expect.poll(() => app.phoneCalls('unlock orientation')).toHaveLength(3 * turns);
+  expect(await app.phoneCalls('lock orientation')).toHaveLength(locks);
   await app.top.locator('ion-back-button').click();
   await expect(app.top.getByRole('button', { name: 'Search' })).toBeVisible();
   await expect.poll(() => app.phoneCalls('lock orientation')).toHaveLength(locks + turns);

@@ -1,4 +1,4 @@
-import { Component, NgZone, afterNextRender, inject, input, viewChild } from '@angular/core';
+import { Component, effect, inject, input, untracked, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import { Helper } from '../../helper/helper';
@@ -29,14 +29,12 @@ export class PressReleasesDetailPage {
   readonly pushData = input<PushPayload>();
 
   constructor() {
-    const zone = inject(NgZone);
-    // Inside the zone, so that change detection runs when the answer arrives
-    afterNextRender(() => zone.run(() => this.showRelease()));
-  }
-
-  private showRelease(): void {
-    const release = this.prData() ?? this.pushData();
-    if (release) this.prDetailComponent().getPrDetailData(release, !this.prData());
+    effect(() => {
+      const release = this.prData() ?? this.pushData();
+      const isPush = !this.prData();
+      const detail = this.prDetailComponent();
+      if (release) untracked(() => detail.getPrDetailData(release, isPush));
+    });
   }
 
   ionViewDidEnter(): void {
@@ -45,6 +43,8 @@ export class PressReleasesDetailPage {
 
   /** Locks the orientation after leaving only, since a swipe back can be cancelled half-way */
   ionViewDidLeave(): void {
-    if (!this.globals.isTablet) this.helper.lockScreenOrientation();
+    const { isTablet, currentModule } = this.globals;
+    // The page that follows may be another release, opened from a push message
+    if (!isTablet && currentModule !== PressReleasesDetailPage.moduleKey) this.helper.lockScreenOrientation();
   }
 }
