@@ -103,7 +103,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   /** Ids of the events in the phone's calendar */
   protected downloaded = new Set<number>();
-  /** Disables the button for all events until the phone's calendar has been read */
+  /** Disables the button for all events: for past ones, and until the phone's calendar has been read */
   protected isAllEventAdded = true;
   private readonly changing = new Set<number>();
   private eventOfFile?: CalendarEvent;
@@ -128,6 +128,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     this.months = [];
     this.month = undefined;
     this.shown = undefined;
+    this.isAllEventAdded = true;
     void this.events.start();
   }
 
@@ -150,13 +151,14 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     await this.access;
     const { rows } = this.events;
     const there = await this.deviceCalendar.addedEventIds(rows);
-    if (rows !== this.events.rows || rows.length === 0) return;
+    if (rows !== this.events.rows) return;
     this.downloaded = there;
     this.checkAllAdded();
   }
 
   private checkAllAdded(): void {
-    this.isAllEventAdded = this.events.rows.every(({ Id }) => this.downloaded.has(Id));
+    const isPast = this.tabSelectedIndex !== 0;
+    this.isAllEventAdded = isPast || this.events.rows.every(({ Id }) => this.downloaded.has(Id));
   }
 
   /** Shows the year's month buttons without moving the slides */
