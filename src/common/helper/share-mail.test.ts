@@ -55,6 +55,22 @@ it('stays readable in mail applications without HTML', () => {
   ]);
   // An event's text may bring a style sheet along
   expect(plainText('<div><style>p { color: red }</style>The call</div>')).toBe('The call');
+  const dialIn = `<p>Dial in:</p>
+    <table>
+      <tr><td>UK</td> <td><a href="tel:+442055500162">+44 20 5550 0162</a></td></tr>
+      <tr><td><p>Code</p></td><td><p>123</p></td></tr>
+    </table>
+    <ul><li>Ask <a href="mailto:ir@a.example?subject=Call">us</a></li><li>Listen</li></ul>See you`;
+  expect(plainText(dialIn).split('\r\n')).toEqual([
+    'Dial in:',
+    '',
+    'UK +44 20 5550 0162',
+    'Code 123',
+    '',
+    'Ask us (ir@a.example)',
+    'Listen',
+    'See you',
+  ]);
 });
 
 it('ends a mail about the application itself without offering it again', () => {
