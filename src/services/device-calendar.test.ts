@@ -340,6 +340,31 @@ describe('an entry of an earlier version', () => {
     expect(titles()).toEqual(['Noorvane - Results call', 'Noorvane - Results']);
   });
 
+  describe('without the link on Android, whose calendar has no field for it', () => {
+    const webcast = event({ Text, LinkUrl: 'https://a.example/?a=1&b=2' });
+
+    it.each([
+      ['remembers', () => calendar.add([event({ Text })])],
+      ['has forgotten', () => keepOld(at(3, 10), at(3, 11, 30))],
+    ])('gets it once, below the text, if the app %s the entry', async (_, addOld) => {
+      await addOld();
+      kept[0]!.notes += '\nAsk Omar';
+      TestBed.inject(GlobalVars).isIOS = false;
+      await calendar.add([webcast]);
+      await calendar.add([webcast]);
+      expect(kept.map(({ notes }) => notes)).toEqual([
+        'At noon.\nR&D\u00a0day\n\nhttps://a.example/?a=1&b=2\nAsk Omar',
+      ]);
+      expect(await calendar.hasCurrentEntry(webcast)).toBe(true);
+    });
+
+    it('is deleted without a question', async () => {
+      keepOld(at(3, 10), at(3, 11, 30));
+      TestBed.inject(GlobalVars).isIOS = false;
+      expect(await removeEvent(webcast)).toBe(true);
+    });
+  });
+
   // The phone may be in another time zone, where the event falls on another day
   it.each([1, 10, 23])("moves from %i o'clock by the phone's clock to its moment", async (hour) => {
     const digits = `2027-05-03T${String(hour).padStart(2, '0')}:00:00`;

@@ -36,11 +36,18 @@ const isSameMoment = (one: Date, other: Date): boolean => one.getTime() === othe
 const isInTime = (kept: CalendarEntry, { start, end }: CalendarEntry): boolean =>
   isSameMoment(kept.start, start) && isSameMoment(kept.end, end);
 
+/**
+ * The notes as earlier versions wrote them, which left out the link on Android. For entries of which the app has
+ * no record; undefined if the notes don't end with a link.
+ */
+const notesWithoutLink = ({ notes, link }: Texts): string | undefined =>
+  link && notes.endsWith(link) ? notes.slice(0, -link.length).trim() : undefined;
+
 /** The texts of an entry, with the company's latest words and all that the user has written */
 const mergeTexts = (kept: Texts, entry: Texts, written?: Texts): Texts => ({
   title: mergeText(kept.title, written?.title, entry.title, ', '),
   location: mergeText(kept.location, written?.location, entry.location, ', ', true),
-  notes: mergeText(kept.notes, written?.notes, entry.notes, '\n\n'),
+  notes: mergeText(kept.notes, written?.notes ?? notesWithoutLink(entry), entry.notes, '\n\n'),
   // An entry has room for one link. The user's own one stays.
   link: kept.link === written?.link ? entry.link : kept.link,
 });
@@ -179,8 +186,9 @@ export class DeviceCalendar {
       const { kept, owned, written } = await this.read([plan]);
       const found = owned.get(id) ?? twinOf(entry, kept);
       if (!found) return true;
+      const former = written.get(id) ?? { ...entry, notes: notesWithoutLink(entry) ?? entry.notes };
       const isOwn = (['title', 'location', 'notes'] as const).every((field) =>
-        [written.get(id) ?? entry, entry].some((known) => isSameText(found[field], known[field])),
+        [former, entry].some((known) => isSameText(found[field], known[field])),
       );
       if (!isOwn && !(await this.zone.run(mayDelete))) return false;
       await this.calendar.remove(found.id);
@@ -292,6 +300,13 @@ export class DeviceCalendar {
     return this.plansOf(this.listed.filter(({ Id, Title }) => names.has(Title) && !ids.has(Id)));
   }
 
+  /** The event's text. On Android, whose calendar has no field for a link, the link follows it. */
+  private notesOf({ Text, LinkDescription, LinkUrl }: CalendarEvent): string {
+    const text = markupToText(Text || LinkDescription || '');
+    if (this.globals.isIOS || !LinkUrl || text.includes(LinkUrl)) return text;
+    return [text, LinkUrl].filter(Boolean).join('\n\n');
+  }
+
   /** Leaves out events whose dates can't be read */
   private plansOf(events: readonly CalendarEvent[]): Plan[] {
     const company = companyName(this.globals);
@@ -306,7 +321,7 @@ export class DeviceCalendar {
       const entry = {
         title: `${company} - ${title}`,
         location: event.Location ?? '',
-        notes: markupToText(event.Text || event.LinkDescription || ''),
+        notes: this.notesOf(event),
         link: event.LinkUrl ?? '',
         ...times,
         ...(times.isAllDay && { reminders: [REMINDER] }),
