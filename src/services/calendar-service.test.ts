@@ -4,7 +4,7 @@ import { CERTIFICATE_REFUSED } from '../common/records';
 import { KeyValueStore } from '../data/key-value-store';
 import { NO_ANSWER } from '../data/list-of';
 import { Requests, type Answer } from '../data/requests';
-import { CalendarService } from './calendar-service';
+import { CalendarService, type CalendarEvent } from './calendar-service';
 
 const event = { Id: 7, Title: 'Results', EventDate: '2027-05-03T10:00:00', DateType: 1 };
 const types = [{ ID: 1, Name: 'Results' }];
@@ -39,6 +39,13 @@ it.each<[string, () => Promise<unknown>]>([
   expect(await ask()).toEqual([event, faulty, faulty]);
   expect(send.mock.calls[0]![0]).toBe(`/s/fincalendar/${address}`);
 }); // prettier-ignore
+
+it('leaves out a text without words or pictures', async () => {
+  const texts = [' ', '<p>&nbsp;</p>\n<br/>', '<p>Join</p>', '<p><img src="plan.png"></p>'];
+  send.mockResolvedValue({ outcome: 'ok', data: texts.map((Text) => ({ ...event, Text })) });
+  const shown = (await service.getAllUpcomingData()) as CalendarEvent[];
+  expect(shown.map(({ Text }) => Text)).toEqual([undefined, undefined, ...texts.slice(2)]);
+});
 
 it('keeps only files that have a name and an address, and completes links', async () => {
   const file = { FileName: 'agenda.pdf', Location: 'https://files.example/agenda.pdf' };

@@ -67,10 +67,14 @@ function webAddress(text: string): string {
   return address === '' || /^[a-z][a-z\d+-]*:/i.test(address) ? address : `https://${address}`;
 }
 
+/** Editors send "<p>&nbsp;</p>" for an empty text. Pictures count as content. */
+const isBlank = (markup: string): boolean =>
+  markup.replace(/<(?!(?:img|svg|video|audio)\b)[^>]*>|&nbsp;|&#160;|\s/gi, '') === '';
+
 /** Drops an event's unusable fields. An unreadable date becomes "", and the pages leave out such events. */
 function eventOf(globals: GlobalVars, row: unknown): CalendarEvent {
   const event = (isRecord(row) ? row : {}) as CalendarEvent;
-  const { EventAttachments, LinkUrl } = event;
+  const { EventAttachments, LinkUrl, Text } = event;
   const EventDate = typeof event.EventDate === 'string' ? event.EventDate : '';
   return {
     ...event,
@@ -78,6 +82,7 @@ function eventOf(globals: GlobalVars, row: unknown): CalendarEvent {
     UtcOffset: companyOffset(globals, EventDate),
     EventAttachments: Array.isArray(EventAttachments) ? attachmentsIn(EventAttachments) : undefined,
     LinkUrl: typeof LinkUrl === 'string' ? webAddress(LinkUrl) : undefined,
+    Text: typeof Text === 'string' && !isBlank(Text) ? Text : undefined,
   };
 }
 
