@@ -582,9 +582,12 @@ test('Kestrow’s months can be tapped or swiped to, and contain all events', as
   await app.top.locator('.track').evaluate((track) => track.scrollTo({ left: track.scrollWidth }));
   await expect(chosen.nth(1)).toHaveText(upcoming.at(-1)!.EventDate.slice(0, 4));
 
+  await expect(addAll(app)).toBeEnabled();
   await app.top.getByRole('button', { name: 'Past events' }).click();
   const past = await events(app, 'past/no-kestrow/en-gb/500/0/0');
   await expect(app.top.locator('app-event-card')).toHaveCount(past.length);
+  await app.settled();
+  await expect(addAll(app)).toBeDisabled();
 });
 
 test('when a month has ended, Kestrow’s calendar shows the next one, or stays at the one being read', async ({
