@@ -227,7 +227,7 @@ test('the end of a session doesn’t cover the form for a new password', async (
   await expect(alert).toBeVisible();
   await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
   await expect(field(app, 'New password')).toBeAttached();
-  await alert.getByRole('button', { name: 'OK' }).tap();
+  await expect(alert).toHaveCount(0);
   await app.settled();
   await field(app, 'New password').fill(password);
   expect(await stack(app)).toHaveLength(1);
@@ -259,13 +259,17 @@ test('signing out removes the user’s stored data, and a failed deletion of the
   await expect.poll(() => stack(app)).toEqual([]);
   expect([await app.stored('user'), await app.stored('profilesettings')]).toEqual([undefined, undefined]);
 
-  await app.run(({ globals }) => void (globals.user = { access_token: 'gone', userName: 'a@b.example' }));
-  await app.openPage('AccountInfoPage');
+  // The page also opens within a modal, from the settings above the prices of a watchlist
+  await app.run(({ globals, nav }) => {
+    globals.user = { access_token: 'gone', userName: 'a@b.example' };
+    void nav.openModal(globals.root!.findPage('AccountInfoPage')!, {}, { hasStack: true });
+  });
   await app.serviceShould({ path: 'account/delete', status: 500 });
   await app.top.getByRole('button', { name: 'Delete Account' }).dblclick();
   const question = app.page.getByRole('alertdialog');
   await question.getByRole('button', { name: 'Delete Account' }).tap();
-  await expect(app.page.getByText('Connection failed.')).toBeVisible();
+  await expect(question).toContainText(/^Delete Account\s*Connection failed\./);
+  await expect(app.page.locator('ion-modal')).toHaveCount(0);
   expect(await app.requests('account/delete')).toHaveLength(1);
   expect(await stack(app)).toEqual([]);
 });
@@ -453,11 +457,13 @@ test('a sign-in that was begun on the home ends at the settings, right above it'
 });
 
 test('when a new sign-in is needed, open modals close and the form appears', async ({ app }) => {
-  await app.open({ device: 'iphone', user: layla });
+  await app.open({ device: 'iphone', user: layla, phone: { 'ionic:animated': 'true' } });
   void app.openModal('TermConditionPage');
   await expect(app.page.getByRole('button', { name: 'I Agree' })).toBeVisible();
   await app.callHelper('showConfirmLogin');
   await app.page.locator('ion-alert').getByRole('button', { name: 'OK' }).tap();
   await expect(app.page.locator('ion-modal')).toHaveCount(0);
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
+  // Dialog and modal close together
+  await expect(app.page.locator('#ion-view-container-root')).not.toHaveAttribute('aria-hidden');
 });

@@ -5,6 +5,7 @@ import { painted } from '../common/painted';
 const CONTROLS = 'a, button, [tabindex]:not(input, [role=slider])';
 const TITLE = 'h1, [role=heading][aria-level="1"]';
 const CLOSED = ['Modal', 'Popover', 'ActionSheet', 'Alert'].map((overlay) => `ion${overlay}DidDismiss`);
+const OVERLAYS = 'ion-modal, ion-popover, ion-action-sheet, ion-alert';
 
 /**
  * Moves the focus after navigation, for keyboards and screen readers: to the title of a new page, and on the
@@ -54,6 +55,9 @@ export class PageFocus {
    * that is none after a tap, or the button gets a focus ring.
    */
   private overlayClosed(): void {
+    // When several overlays close at once, the framework leaves the pages hidden from screen readers
+    if (!document.querySelector(OVERLAYS))
+      document.querySelector('#ion-view-container-root')?.removeAttribute('aria-hidden');
     const page = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden)')].at(-1);
     const focused = document.activeElement;
     if (page && (focused === document.body || focused === this.lastControl.get(page))) this.enter(page);

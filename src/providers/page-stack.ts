@@ -3,7 +3,7 @@ import type { IonNav } from '@ionic/angular/ion-nav';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { GlobalVars } from '../common/global-vars';
-import { hideAllLoading } from '../common/helper/dialogs';
+import { closeDialogs, hideAllLoading } from '../common/helper/dialogs';
 import { closeMenus } from '../common/helper/sharing';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader, ParamsOf } from '../common/records';
@@ -128,11 +128,11 @@ export class PageStack implements Navigation, Popovers {
     return this.pushing !== undefined;
   }
 
-  /** Waits for running navigation and closes all menus and modals, so that the next page opens in sight */
+  /** Waits for running navigation and closes all dialogs, menus and modals, so that the next page opens in sight */
   async clearWay(): Promise<void> {
     await this.arrived();
     await Promise.allSettled(this.opening.values());
-    await closeMenus(this.globals);
+    await Promise.all([closeDialogs(), closeMenus(this.globals)]);
     await this.closeModals(this.levels);
   }
 
@@ -216,7 +216,9 @@ export class PageStack implements Navigation, Popovers {
     return (await this.isAtHome()) && this.levels.length === 1 && this.opening.size === 0;
   }
 
+  /** Closes everything above the home */
   async popToHome(): Promise<void> {
+    await this.clearWay();
     if (!(await this.isAtHome())) await this.levels[0].nav?.popToRoot();
   }
 

@@ -398,6 +398,20 @@ describe('while something is saved', () => {
     vi.useRealTimers();
   });
 
+  it('a new account with the address of a deleted one begins without its lists and unsent edits', async () => {
+    service.saveWatchlistData('watchlist', [row(2)]);
+    await settled();
+    await reply('watchlist', { outcome: 'failed' });
+    const { user } = globals;
+    TestBed.inject(SignedInUser).signOut();
+    service.forget(user);
+    TestBed.inject(SignedInUser).signIn({ access_token: 't2', userName: 'a@b.example' });
+    expect(globals.profileSettings.watchlist).toEqual([]);
+    await reply('profile/settings/', listOf());
+    expect(globals.profileSettings.watchlist).toEqual([]);
+    expect(asked).toEqual([]);
+  });
+
   it("a hotel's page is no answer to a save", async () => {
     service.saveWatchlistSetting('watchlist', false);
     await settled();

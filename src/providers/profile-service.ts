@@ -125,6 +125,14 @@ export class ProfileService {
     void this.records.remove(userKeys.profile);
   }
 
+  /** After an account was deleted: a new one may get the same address, and begins without its lists and edits */
+  forget(user?: UserRecord): void {
+    const { latest } = this;
+    if (!latest || latest.user !== user) return;
+    this.latest = undefined;
+    this.busy.delete(latest);
+  }
+
   private ensureLists(): UserLists | undefined {
     const { user, profileSettings } = this.globals;
     if (user && !this.lists) {

@@ -201,6 +201,11 @@ export async function askPassword(globals: GlobalVars): Promise<string | undefin
   return password;
 }
 
+/** Closes all dialogs unanswered, so that they don't cover what a message or a link opens */
+export async function closeDialogs(): Promise<void> {
+  await Promise.all([...document.querySelectorAll('ion-alert')].map((alert) => alert.dismiss()));
+}
+
 /** Closes the dialogs of the signed-in user after a sign-out, so that the next user doesn't answer them */
 export function closeUserDialogs(): void {
   for (const { user, alert } of dialogs) if (user) void alert?.dismiss();

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { isTokenRefused } from '../../data/requests';
+import { ProfileService } from '../../providers/profile-service';
 import { SignedInUser } from '../../providers/signed-in-user';
 import { AccountService } from '../../services/account-service';
 import { PageHeader } from '../../widgets/page-header/page-header';
@@ -44,6 +45,7 @@ export class AccountInfoPage extends AccountScreen {
   static override readonly moduleKey = undefined;
 
   private readonly service = inject(AccountService);
+  private readonly profile = inject(ProfileService);
   private readonly user = inject(SignedInUser);
   /** Users of a provider's sign-in may have no name */
   protected readonly lines = [
@@ -66,13 +68,15 @@ export class AccountInfoPage extends AccountScreen {
    * Called when the user has confirmed. The request is built before the sign-out, which deletes the token.
    */
   async closeConfirm(): Promise<void> {
+    const { user } = this.globals;
     const deleting = this.service.deleteAccount();
     this.user.signOut();
     await this.pages.popToHome();
     const answer = await deleting;
+    if (answer.outcome === 'ok') this.profile.forget(user);
     // The account still exists, and deleting it takes another sign-in. Not after a new sign-in, which this
     // would end.
-    if (isTokenRefused(answer) && !this.globals.user) this.helper.showConfirmLogin();
-    else if (answer.outcome !== 'ok') this.helper.createAlert(null, '', this.messageOf(''));
+    else if (isTokenRefused(answer) && !this.globals.user) this.helper.showConfirmLogin();
+    else this.helper.createAlert(null, this.text('DeleteAccount'), this.messageOf(''));
   }
 }

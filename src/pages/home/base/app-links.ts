@@ -74,23 +74,18 @@ export class AppLinks {
     }
     const isCurrent = this.user.startSignIn();
     // Open pages show the previous user's lists, and might save changes to them
-    if (this.user.isSomebodyElse(user)) await this.goHome();
+    if (this.user.isSomebodyElse(user)) await this.pages.popToHome();
     if (!isCurrent()) return;
     this.user.signIn(user);
     this.globals.activeComponent?.loginSuccess?.();
     await this.user.logVisit();
   }
 
-  private async goHome(): Promise<void> {
-    await this.pages.clearWay();
-    await this.pages.popToHome();
-  }
-
   private async askForEmail(address: string): Promise<void> {
     const page = this.globals.root?.findPage('AddEmailToAccountPage');
     if (!page) return;
     // Closes the previous user's pages here too, since another user may sign in
-    if (this.auth.hasLoggedIn()) await this.goHome();
+    if (this.auth.hasLoggedIn()) await this.pages.popToHome();
     const read = (name: string) => getQueryString(address, name);
     await this.pages.openModal(page, {
       firstname: read('firstName'),
