@@ -21,7 +21,7 @@ import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
 import { screens } from './screens';
 
-// Accounts of the demo service. All have the same password.
+// Users of the demo service. Only Layla can sign in with the password; tests start as the others.
 
 /** Watchlist: KVT, SHWP, QMRA, TDWL, VNDR and MZHP. Indices: GU30, ADG and WUT. */
 export const layla = 'layla.haddad@mail.example';

@@ -1,4 +1,4 @@
-import { expect, layla, noah, test, type App, type StartOptions } from './app';
+import { expect, layla, noah, omar, test, type App, type StartOptions } from './app';
 
 /** Collects the bodies of requests that save a list, in their order */
 function savesOf(app: App, path: string): string[] {
@@ -260,6 +260,31 @@ test('only the response to the latest search text counts', async ({ app }) => {
   await app.raise('online', true);
   await expect(app.top.getByText('Connection failed.')).toBeHidden();
   await expect(app.tickers.first()).toBeVisible();
+});
+
+test('a user who signs in above the prices of a watchlist never sees those of the former user', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', user: omar });
+  await app.openModule('historicalprice');
+  await app.button('Show Data').tap();
+  await app.button('Watchlist').tap();
+  const prices = app.page.locator('page-hp-watchlist');
+  await expect(prices).toContainText('RIGL');
+  await prices.getByText('settings').tap();
+  await app.button('Profile').tap();
+  await app.button(omar).tap();
+  await app.button('Sign out').tap();
+  await app.button('Account').tap();
+  await app.button('Sign In').tap();
+  await app.signIn(layla);
+  await expect(app.button('Layla Haddad')).toBeVisible();
+  const answer = await app.hold('watchlist/historicalprice/');
+  await app.goBack();
+  await expect.poll(() => answer.waiting).toBe(1);
+  await expect(prices).not.toContainText('RIGL');
+  await answer.release();
+  await expect(prices).toContainText('KVT');
 });
 
 test('an open keyboard doesn’t move the page, and closes when the results are scrolled', async ({ app }) => {

@@ -76,6 +76,7 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   protected isLoaded = false;
   protected missing: Missing = 'empty';
   private list?: ProfileInstrument[];
+  private owner?: string;
 
   constructor() {
     askAgain(
@@ -97,6 +98,13 @@ export class FollowedTable<T extends Row> implements OnInit, LoadingPage {
   enter(): void {
     if (!this.auth.hasLoggedIn() || !this.profile.isEnabled(this.type())) return void this.close();
     const list = this.globals.profileSettings[this.type()];
+    const user = this.globals.user?.userName;
+    if (this.owner !== user) {
+      // Somebody else has signed in on a page above, and their prices may load slowly or not at all
+      this.rows = [];
+      this.isLoaded = false;
+      this.owner = user;
+    }
     const isOutdated = this.settings.changes().currency || JSON.stringify(list) !== JSON.stringify(this.list);
     if (isOutdated || (this.rows.length === 0 && !this.loading)) void this.load(list);
   }
