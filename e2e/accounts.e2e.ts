@@ -189,6 +189,8 @@ test('a forgotten password is replaced through the mailed link, which closes ope
   expect(await app.requests('ResetPassword')).toHaveLength(2);
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(field(app, 'Email')).toHaveValue(email);
+  // Nothing leads back to the form, since the mailed link works once
+  await expect.poll(() => stack(app)).toHaveLength(1);
   await field(app, 'Password').fill('another1');
   await app.button('Sign In').tap();
   await expect.poll(() => stack(app)).toEqual([]);
@@ -378,6 +380,67 @@ test('a late response to a sign-in still signs the user in, and closes no other 
   await expect(app.top.getByRole('button', { name: 'Create Account' })).toBeVisible();
   await late.release();
   await expect.poll(() => stack(app)).toEqual([]);
+});
+
+test('a sign-in that is answered on the way back closes one page, and leaves no offer to sign in', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.openModule('shareinformation');
+  const leaveBeforeAnswer = async () => {
+    await app.openPage('AccountPage');
+    await app.button('Sign In').tap();
+    const late = await app.hold('/service/token');
+    await app.signIn();
+    await expect.poll(() => late.waiting).toBe(1);
+    await app.top.locator('ion-back-button').tap();
+    return late;
+  };
+  const slidesBack = await leaveBeforeAnswer();
+  await app.page.waitForTimeout(100);
+  await slidesBack.release();
+  await expect(app.page.locator('page-setting-signin, page-setting-account')).toHaveCount(0);
+  await app.settled();
+  expect(await stack(app)).toHaveLength(1);
+
+  await app.run(({ globals }) => void (globals.user = undefined));
+  const isRegistering = await leaveBeforeAnswer();
+  await app.button('Create Account').tap();
+  await expect(field(app, 'First name')).toBeVisible();
+  await isRegistering.release();
+  await app.goBack();
+  await expect.poll(() => stack(app)).toHaveLength(1);
+});
+
+test('after the end of a session the way back shows nothing of the user who is signed out', async ({
+  app,
+}) => {
+  const leaveNewSignIn = async () => {
+    await app.callHelper('showConfirmLogin');
+    await app.page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).tap();
+    await expect(field(app, 'Email')).toHaveValue(omar);
+    await app.settled();
+    await app.goBack();
+  };
+  await app.open({ device: 'iphone', user: omar });
+  await app.openModule('settings');
+  await app.openPage('AccountInfoPage');
+  await leaveNewSignIn();
+  await app.expectTitle('Settings');
+
+  await app.open({ device: 'iphone', user: omar });
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  await app.button(/Watchlist Stocks/).tap();
+  await expect(app.tickers).toHaveText(['NRVG', 'RIGL', 'MRSN']);
+  await leaveNewSignIn();
+  await expect(app.tickers).toHaveCount(0);
+  await expect(app.top.getByRole('status')).toHaveText('Your session has expired. Please sign in again.');
+
+  await app.open({ device: 'iphone', user: omar });
+  const comparison = app.openModal('CompareTab', { params: { type: 'watchlist' } });
+  await expect(app.top.getByRole('button', { name: 'RIGL' })).toBeVisible();
+  await leaveNewSignIn();
+  await comparison;
 });
 
 test('when the provider sends no e-mail address, the user enters one', async ({ app }) => {

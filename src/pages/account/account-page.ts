@@ -32,12 +32,19 @@ export class AccountPage extends AccountScreen implements SignInScreen {
   override ionViewDidEnter(): void {
     super.ionViewDidEnter();
     this.globals.activeComponent = this;
+    // The answer to a sign-in may have come while another page was above this one
+    this.loginSuccess();
   }
 
   protected externalLogin = (provider: string): void => this.helper.openBrowserTab('', provider, this);
 
-  /** Called when a provider's sign-in has ended, successful or not */
+  /** Called when a sign-in has ended, successful or not. The page may be covered or closed by then. */
   loginSuccess(): void {
-    if (this.auth.hasLoggedIn() && this.isOnScreen) void this.pages.pop();
+    if (this.auth.hasLoggedIn()) void this.leave();
+  }
+
+  private async leave(): Promise<void> {
+    const place = (await this.pages.pages()).lastIndexOf(AccountPage);
+    if (place > 0) await this.pages.remove(place, 1);
   }
 }

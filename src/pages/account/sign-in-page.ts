@@ -59,6 +59,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
 
   protected readonly icons = { veltClose, veltHelp, veltLock, veltMail, veltPerson };
   protected isPasswordShown = false;
+  private readonly hasSignedOut: boolean;
   protected readonly form: FormGroup<{ email: FormControl<string>; password: FormControl<string> }>;
 
   constructor() {
@@ -66,6 +67,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     const email = (this.auth.hasLoggedIn() && this.globals.user?.userName) || '';
     // Signs the user out, since somebody else may sign in now. Unsaved edits of lists wait for the same user.
     if (email) this.auth.logout();
+    this.hasSignedOut = email !== '';
     this.form = new FormGroup({
       email: new FormControl(email, { nonNullable: true, validators: [Validators.required, emailValidator] }),
       password: new FormControl('', {
@@ -84,6 +86,8 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   override ionViewDidEnter(): void {
     super.ionViewDidEnter();
     if (this.auth.hasLoggedIn()) void this.leave();
+    // Below may lie the account of the user who is signed out now, or the form for a new password, which works once
+    else if (this.hasSignedOut || this.email()) void this.removeAccountPages();
   }
 
   protected async onSignIn(): Promise<void> {
@@ -125,17 +129,24 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     this.helper.createAlert(null, this.text('SignIn'), text);
   }
 
-  /** Goes back to the page that asked for the sign-in, and removes the account pages directly above it */
+  /** Goes back to the page that asked for the sign-in */
   private async leave(): Promise<void> {
     if (this.globals.goToAccFromHome && this.helper.getPage('settings')) return this.helper.goToSettings();
     if (this.modal) {
       await this.close();
       return;
     }
-    const below = (await this.pages.pages()).slice(0, -1);
-    const first = below.map(isAccountScreen).lastIndexOf(false) + 1;
-    await this.pages.remove(first, below.length - first);
-    await this.pages.pop();
+    await this.removeAccountPages();
+    // The user may be on the way back already, and then `pop` would close the next page too
+    const place = (await this.pages.pages()).lastIndexOf(SignInPage);
+    if (place > 0) await this.pages.remove(place, 1);
+  }
+
+  /** Removes all account pages below this one */
+  private async removeAccountPages(): Promise<void> {
+    const pages = await this.pages.pages();
+    for (let place = pages.lastIndexOf(SignInPage) - 1; place > 0; place--)
+      if (isAccountScreen(pages[place]!)) await this.pages.remove(place, 1);
   }
 
   protected forgotPassword = (): Promise<void> => this.open('forgotpassword');

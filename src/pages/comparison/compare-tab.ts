@@ -6,6 +6,7 @@ import { GlobalVars } from '../../common/global-vars';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ListType, ProfileInstrument } from '../../common/records';
 import { Helper } from '../../helper/helper';
+import { modalCloser } from '../../providers/modal-closer';
 import { ModuleKeys } from '../../providers/module-keys';
 import { PageStack } from '../../providers/page-stack';
 import { ListHeader } from '../../widgets/page-header/list-header';
@@ -48,6 +49,7 @@ export class CompareTab implements OnInit, DoCheck {
   protected readonly helper = inject(Helper);
   private readonly moduleKeys = inject(ModuleKeys);
   private readonly pages = inject(PageStack);
+  private readonly close = modalCloser();
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly tabs = (['Charts', 'Compare', 'Performance'] as const).map((id) => ({
     id,
@@ -77,6 +79,11 @@ export class CompareTab implements OnInit, DoCheck {
   ionViewWillEnter(): void {
     this.isInSight = true;
     if (this.wasListOpen || this.owner !== this.globals.user) this.begin();
+  }
+
+  /** Without a user there is no list to compare. Not in `ionViewWillEnter`, since a swipe back may be cancelled. */
+  ionViewDidEnter(): void {
+    if (!this.globals.user) void this.close();
   }
 
   ionViewWillLeave(): void {

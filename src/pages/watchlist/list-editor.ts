@@ -41,12 +41,15 @@ export abstract class ListEditor extends ListScreen implements DoCheck {
 
   /** Why the list can't be edited yet */
   protected get obstacle(): 'reading' | 'failed' | undefined {
-    if (this.profile.canEdit || !this.auth.hasLoggedIn()) return undefined;
+    if (this.profile.canEdit) return undefined;
+    // The session has ended, and the user has come back here without signing in again
+    if (!this.auth.hasLoggedIn()) return 'failed';
     return this.profile.isReading || !this.hasAsked ? 'reading' : 'failed';
   }
 
   /** Error text: an expired session needs another sign-in, other failures a better connection */
   protected get failure(): string {
-    return this.text(this.profile.mustSignIn ? 'TokenExpiredDesc' : 'sslCertificateNotSecure');
+    const mustSignIn = this.profile.mustSignIn || !this.auth.hasLoggedIn();
+    return this.text(mustSignIn ? 'TokenExpiredDesc' : 'sslCertificateNotSecure');
   }
 }
