@@ -68,6 +68,9 @@ test('a new user reads what they agree to, registers, and signs in', async ({ ap
   await expect(app.top.getByText('Please accept all terms and conditions')).toBeVisible();
   await app.top.getByRole('link', { name: 'Privacy Policy' }).tap();
   await expect(app.page.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
+  await app.page.getByRole('button', { name: 'Cancel' }).tap();
+  await expect(app.top.getByRole('checkbox')).not.toBeChecked();
+  await app.top.getByRole('link', { name: 'Privacy Policy' }).tap();
   await app.page.getByRole('button', { name: 'I Agree' }).tap();
   await expect(app.top.getByRole('checkbox')).toBeChecked();
   await app.top.getByText('By signing up').tap({ position: { x: 4, y: 4 } });

@@ -32,7 +32,7 @@ test('terms and privacy policy are in English where the app’s language has non
   await modal.locator('header button').first().tap();
   await expect(modal.getByText(`© ${new Date().getFullYear()} Orbesk`)).toBeAttached();
   await app.expectAccessible();
-  await modal.locator('footer button').tap();
+  await modal.locator('footer button').last().tap();
   expect(await closed).toEqual({ agree: true });
 });
 
