@@ -25,7 +25,8 @@ export class SignedInUser {
   async restore(): Promise<void> {
     const user = await this.auth.restoreUser();
     if (!user || this.globals.user !== user) return;
-    void this.profile.renew();
+    // The company may have switched accounts off since the last run
+    if (this.globals.enabledProfile) void this.profile.renew();
     await this.logVisit();
   }
 
