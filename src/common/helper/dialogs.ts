@@ -122,12 +122,9 @@ async function show(
     });
     // Subscribes before `present`, because a tap may close the alert as soon as it is visible
     const closing = dialog.alert.onWillDismiss();
-    const closed = dialog.alert.onDidDismiss();
     await dialog.alert.present();
     dialog.alert.querySelector('input')?.focus();
-    // Without an answer, the modal that asked for an input closes too. If both closed at the same time, the
-    // framework would leave all pages hidden from screen readers.
-    return (await (inputs.length > 0 ? closed : closing)).role;
+    return (await closing).role;
   } finally {
     dialogs.splice(dialogs.indexOf(dialog), 1);
   }
