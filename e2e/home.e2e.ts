@@ -93,6 +93,20 @@ test('the quick menu has the modules for this device and orientation @tablet', a
   await expect(live).toBeHidden();
 });
 
+test('an unfolded phone has all modules, and no gap where tablets have a chart', async ({ app, page }) => {
+  await app.open({ device: 'android', settings });
+  const blog = app.top.getByRole('button', { name: 'Blog' });
+  await expect(blog).toBeVisible();
+  for (const size of [
+    { width: 841, height: 701 },
+    { width: 1007, height: 601 },
+  ]) {
+    await page.setViewportSize(size);
+    await expect(blog).toBeVisible();
+  }
+  expect((await app.top.locator('app-ticker-card').boundingBox())!.height).toBeLessThan(220);
+});
+
 test('the side menu opens and closes by its button and by tapping the page', async ({ app }) => {
   await app.open({ device: 'android', settings });
   await expect(app.homePrice).toBeVisible();

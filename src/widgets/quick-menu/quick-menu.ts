@@ -34,9 +34,9 @@ export class QuickMenu {
 
   protected caption = (entry: ModuleMenuEntry): string => menuCaption(this.globals, entry);
 
-  /** Homes with the phones' modules show them in each orientation, and so does their preview */
+  /** Phones' modules show in each orientation: small tablets and unfolded phones can be turned too */
   protected orientation = ({ orientation }: ModuleMenuEntry): ModuleMenuEntry['orientation'] =>
-    this.globals.homepage?.options.menu?.isForPhones ? 'all' : orientation;
+    !this.globals.isTablet || this.globals.homepage?.options.menu?.isForPhones ? 'all' : orientation;
 
   protected isDisabled = ({ moduleName }: ModuleMenuEntry): boolean =>
     !this.isPicture() && isDisabledOffline(this.globals, moduleName);
