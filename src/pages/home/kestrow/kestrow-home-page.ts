@@ -33,7 +33,8 @@ export class KestrowHomePage extends HomeBase {
   };
 
   private readonly auth = inject(AuthService);
-  private readonly orientation = matchMedia('(orientation: landscape)');
+  /** A low window above or beside another app has no room for four tiles in a row */
+  private readonly orientation = matchMedia('(orientation: landscape) and (min-width: 600px)');
   protected isLandscape = this.orientation.matches;
   protected isMenuOpen = false;
   /** Keeps the order from the start of the app; a changed order applies from the next start */
