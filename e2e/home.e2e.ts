@@ -233,6 +233,37 @@ test('the home page requests no prices in the background, and once on return', a
   await expect.poll(() => app.requests(prices)).toHaveLength(2);
 });
 
+for (const [what, company, path, key, InstrumentId] of [
+  ['additional instruments', 'zuduz', 'ticker/multiple', 'ticker__extra', 5490],
+  ['indices', 'showcase', 'ticker/indices', 'ticker_indices', 50201],
+] as const) {
+  test(`after a failed request at night, ${what} are requested again when the user returns`, async ({
+    app,
+  }) => {
+    const yesterday = [{ InstrumentId, Last: 1.11, PrevClose: 1, Change: 0.11 }];
+    const price = app.top.getByText('1.11', { exact: true });
+    await app.serviceShould({ path, status: 500 });
+    await app.open({ device: 'android', now: NIGHT, company, stored: { [key]: yesterday } });
+    await expect(price).toBeVisible();
+    await app.settled();
+    // Not without end while nobody comes back
+    const before = await app.requests(path);
+    await app.page.clock.runFor(3_600_000);
+    expect(await app.requests(path)).toEqual(before);
+
+    await app.openPage('DisclaimerPage');
+    await app.serviceShould();
+    await app.goBack();
+    await expect(app.homePrice).toBeVisible();
+    await expect(price).toBeHidden();
+    await app.settled();
+    const after = await app.requests(path);
+    await app.raise('resume');
+    await app.settled();
+    expect(await app.requests(path)).toEqual(after);
+  });
+}
+
 test('a price without a date shows no time or market status', async ({ app }) => {
   const row = { InstrumentId: 40110, Last: 12.3, PrevClose: 12 };
   await app.serviceShould({ path: 'ticker/ae-noorvane', text: JSON.stringify([row]) });

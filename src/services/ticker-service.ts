@@ -64,10 +64,11 @@ export class TickerService {
 
   /**
    * Time of the answer that holds the current prices; 0 for stored prices from an earlier run. Without an id
-   * it refers to the company's prices in the user's currency, "extra" to the additional instruments, and an
-   * id to an instrument in its own currency.
+   * it refers to the company's prices in the user's currency, "extra" to the additional instruments,
+   * "indices" to the indices, and an id to an instrument in its own currency.
    */
-  answeredAt(id?: number | 'extra'): number {
+  answeredAt(id?: number | 'extra' | 'indices'): number {
+    if (id === 'indices') return this.answers.get(cacheKeys.indices) ?? 0;
     const key = id
       ? cacheKeys.ticker(id === 'extra' ? this.currency : '', id)
       : cacheKeys.tickers(this.currency);

@@ -29,10 +29,8 @@ export class HomeIndices {
   /** True until the first request has ended, with or without success */
   isLoading = true;
 
-  /** True when the last request failed and there are no earlier figures */
-  get areMissing(): boolean {
-    return !this.isLoading && this.answer.length === 0;
-  }
+  /** True when the last request brought no figures; those of an earlier answer may still be shown */
+  areOld = false;
 
   /** One request at a time, so that an older answer can't replace a newer one */
   load(): Promise<void> {
@@ -43,9 +41,12 @@ export class HomeIndices {
   private async fetch(): Promise<void> {
     if (!this.globals.configData?.common?.indices?.length) return;
     if (this.rows.length === 0) this.redraw();
+    const askedAt = Date.now();
     const answer = await this.service.getIndicesData();
     this.isLoading = false;
-    if (!Array.isArray(answer) || answer.length === 0) return;
+    const hasFigures = Array.isArray(answer) && answer.length > 0;
+    this.areOld = !hasFigures || this.service.answeredAt('indices') < askedAt;
+    if (!hasFigures) return;
     this.answer = answer;
     this.redraw();
   }

@@ -160,14 +160,16 @@ export class HomeTicker {
   }
 
   /**
-   * Refreshes when the home is shown again: prices may be old, or a market has closed and its last prices are
-   * missing
+   * Refreshes when the home is shown again: prices may be old, a request may have failed, or a market has
+   * closed and its last prices are missing
    */
   refreshIfOutdated(): void {
     if (!this.timer) return;
     void this.renewOffsets(true);
-    const isOld = Date.now() - this.answeredAt >= this.interval;
-    this.refresh((isOld && this.isDue) || this.indices.areMissing);
+    const isOld = (answeredAt: number) => Date.now() - answeredAt >= this.interval;
+    // Additional instruments may trade while the company's markets are closed
+    const areExtrasOld = this.extraInstruments.length > 0 && isOld(this.service.answeredAt('extra'));
+    this.refresh((isOld(this.answeredAt) && this.isDue) || areExtrasOld || this.indices.areOld);
   }
 
   /**
