@@ -119,7 +119,9 @@ export class OrbeskApp implements RootView {
 
   /** Runs before the home is created, which reads these flags */
   private prepareDevice(): void {
-    setDeviceFlags(this.globals, this.device, { width: innerWidth, height: innerHeight });
+    // A tablet's app may start in a small window beside another one
+    const size = this.device.info.tablet ? screen : { width: innerWidth, height: innerHeight };
+    setDeviceFlags(this.globals, this.device, size);
     if (getIphoneModel(this.device.info) === 'iphonex') document.body.classList.add('iphonex');
     this.device.network.onChange((isOnline) => (this.globals.isOnline = isOnline));
     // At the start the home requests the messages, once its language and prices are there
