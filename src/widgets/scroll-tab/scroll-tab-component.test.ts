@@ -2,6 +2,15 @@ import { TestBed } from '@angular/core/testing';
 import { GlobalVars } from '../../common/global-vars';
 import { ScrollTabComponent } from './scroll-tab-component';
 
+// The test environment has no layout
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe = vi.fn();
+    disconnect = vi.fn();
+  },
+);
+
 function strip(inputs: Record<string, unknown>) {
   const globals = TestBed.inject(GlobalVars);
   globals.configData = {};

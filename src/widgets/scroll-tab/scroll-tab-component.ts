@@ -1,5 +1,6 @@
 import {
   Component,
+  DestroyRef,
   ElementRef,
   afterRenderEffect,
   booleanAttribute,
@@ -7,6 +8,7 @@ import {
   inject,
   input,
   output,
+  signal,
 } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { byLanguage, getNamedPhrase } from '../../common/helper/phrases';
@@ -65,8 +67,15 @@ export class ScrollTabComponent<Entry extends object> {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // A row that was wide enough for all tabs begins with the first one when it is narrow again. Pages below
+    // another one have no width.
+    const width = signal(0);
+    const resizing = new ResizeObserver(() => host.clientWidth && width.set(host.clientWidth));
+    resizing.observe(host);
+    inject(DestroyRef).onDestroy(() => resizing.disconnect());
     // Scrolls the current tab into view. Only the row may scroll for this, not the page.
     afterRenderEffect(() => {
+      width();
       this.currentId();
       this.tabs();
       const tab = host.querySelector<HTMLElement>('.btn-active');
