@@ -47,8 +47,14 @@ export class KestrowHomePage extends HomeBase {
 
   override buildMenus(): void {
     super.buildMenus();
+    // Without a side menu, modules beyond those in the user's order would be out of reach
+    const others = this.globals.generalSettings.quickMenu.defaultOrder.filter(
+      ({ moduleName }) => !this.modules.some((entry) => entry.moduleName === moduleName),
+    );
     this.tiles ??= tilesOf(
-      this.modules.filter((entry) => entry.moduleName === 'contact1' || canOpen(this.globals, entry)),
+      [...this.modules, ...others].filter(
+        (entry) => entry.moduleName === 'contact1' || canOpen(this.globals, entry),
+      ),
     );
   }
 
