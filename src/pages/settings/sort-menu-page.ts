@@ -75,10 +75,13 @@ export class SortMenuPage {
     const sideMenu = this.globals.root?.leftMenuModules ?? [];
     const order = customOrder.length > 0 ? customOrder : defaultOrder;
     const byName = new Map([...order, ...sideMenu].map((entry) => [entry.moduleName, entry]));
+    // An update of the app may have removed a module together with its name
+    const hasName = (entry: ModuleMenuEntry) =>
+      sideMenu.includes(entry) || !!this.helper.getDisplayModuleName(entry.moduleName);
     return [...byName.values()]
       .map((entry) =>
         sideMenu.includes(entry) ? entry : { ...entry, component: this.helper.getPage(entry.moduleName) },
       )
-      .filter((entry) => this.helper.canOpen(entry));
+      .filter((entry) => hasName(entry) && this.helper.canOpen(entry));
   }
 }

@@ -89,10 +89,8 @@ describe('the quick menu', () => {
   });
 
   it("takes the user's own order, with captions and pages looked up anew", () => {
-    const stored = ['a', 'b', 'c', 'd', 'e', 'reports'].map((moduleName) => ({
-      moduleName,
-      displayName: 'old',
-    }));
+    const keys = ['a', 'gone', 'sharegraph', 'report', 'report_esg', 'nowhere', 'reports'];
+    const stored = keys.map((moduleName) => ({ moduleName, displayName: 'old' }));
     const globals = globalsWith({ report: reports }, { isTablet: true });
     const settings = globals.generalSettings.quickMenu;
     settings.defaultOrder = [{ moduleName: 'default', displayName: '' }];
@@ -104,13 +102,16 @@ describe('the quick menu', () => {
     const shown = quickMenu(globals, sideMenu);
     expect(orientations(shown)).toEqual([
       'a all',
-      'b all',
-      'c all',
-      'd all',
-      'e portrait',
+      'sharegraph all',
+      'report all',
+      'report_esg all',
+      'nowhere portrait',
       'reports portrait',
     ]);
     expect(shown[0]).toMatchObject({ displayName: 'First', component: page('a') });
     expect(shown[5]).toMatchObject({ displayName: 'Reports', component: sideMenu[0]?.component });
+
+    globals.configData!.common!.hidequickmenusetting = true;
+    expect(quickMenu(globals, sideMenu)).toBe(settings.defaultOrder);
   });
 });

@@ -71,15 +71,23 @@ function tabletOrientation({ portrait, landscape }: ModuleDisplayConfig): Module
  */
 export function quickMenu(globals: GlobalVars, sideMenu: ModuleMenuEntry[]): ModuleMenuEntry[] {
   const { isDefault, customOrder, defaultOrder } = globals.generalSettings.quickMenu;
-  if (isDefault || customOrder.length === 0) return defaultOrder;
+  // Without the page that offers both orders, nobody could return to the company's
+  const isFixed = globals.configData?.common?.hidequickmenusetting;
+  if (isDefault || isFixed || customOrder.length === 0) return defaultOrder;
   // Creates new objects, since the entries are shared with the default order
-  return customOrder.map(({ moduleName }, index) => {
+  const entries = customOrder.map(({ moduleName }) => {
     const group = sideMenu.find((other) => other.isStackModule && other.moduleName === moduleName);
     return {
       moduleName,
       displayName: getDisplayModuleName(globals, moduleName) || (group?.displayName ?? ''),
       component: group?.component ?? getPage(globals, moduleName),
-      orientation: globals.isTablet && index < 4 ? 'all' : 'portrait',
     };
   });
+  // An update of the app may have removed a module together with its name
+  return entries
+    .filter(({ displayName }) => displayName)
+    .map((entry, index) => ({
+      ...entry,
+      orientation: globals.isTablet && index < 4 ? 'all' : 'portrait',
+    }));
 }
