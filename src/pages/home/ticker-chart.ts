@@ -104,7 +104,9 @@ export class TickerChart implements OnChanges {
       helper.getCurrencyDisplayValue(value, currencyCode),
     ]);
     const hasLine = isToday && PrevClose > 0;
-    const labelMask = isToday ? timeFormat : helper.getDateFormatWithoutYear();
+    const hasYears = Number(helper.getDefaultChartPeriod(this.code)) > 12;
+    const dayFormat = hasYears ? shortDateFormat : helper.getDateFormatWithoutYear();
+    const labelMask = isToday ? timeFormat : dayFormat;
 
     this.series = [{ id: 'price', name, kind: 'area', fill: 'fade', hasDot: true, color, points, format }];
     this.settings = {

@@ -259,7 +259,7 @@ function frontAxis(
       show: !!yLabels,
       showMinLabel: !hasBehind || isFlat,
       // Without labels below the chart the lower half of this label would be cut off
-      verticalAlignMinLabel: xLabel || hasBehind ? undefined : 'bottom',
+      verticalAlignMinLabel: xLabel || hasBehind || isFlat ? undefined : 'bottom',
       // The scale may reach further than its lowest and highest price, up to numbers that no price had
       customValues:
         yLabels === 'ends' ? [Math.min(low, marked), Math.max(high, marked)] : isFlat ? [low] : undefined,
