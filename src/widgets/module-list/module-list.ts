@@ -5,12 +5,12 @@ import { canOpen, menuCaption } from '../../common/helper/navigation';
 import { getPhrase } from '../../common/helper/phrases';
 import type { ModuleMenuEntry } from '../../common/records';
 import { FormatNumberPipe } from '../format-number-pipe';
-import { withBreaks } from '../word-breaks';
+import { TileCaption } from '../tile-caption/tile-caption';
 
 /** A list of all modules, with the number of unread messages and a link to the settings */
 @Component({
   selector: 'app-module-list',
-  imports: [FormatNumberPipe],
+  imports: [FormatNumberPipe, TileCaption],
   templateUrl: './module-list.html',
   styleUrl: './module-list.scss',
 })
@@ -20,7 +20,6 @@ export class ModuleList {
   readonly openSettings = output();
 
   protected readonly globals = inject(GlobalVars);
-  protected readonly withBreaks = withBreaks;
   protected readonly openable = computed(() =>
     this.entries().filter((entry) => canOpen(this.globals, entry)),
   );
