@@ -136,6 +136,9 @@ for (const language of ['en-gb', 'ar-ae']) {
     const at = (x: number) => (language === 'ar-ae' ? width - x : x);
     await swipe(app, at(60), at(200));
     await expect(menu(app)).toBeHidden();
+    // A thumb that scrolls along the edge moves sideways too
+    await app.drag({ x: at(12), y: 600 }, { x: at(50), y: 300 });
+    await expect(menu(app)).toBeHidden();
     await swipe(app, at(12), at(200));
     await expect(menu(app)).toBeVisible();
     await swipe(app, at(200), at(60));

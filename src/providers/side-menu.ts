@@ -71,11 +71,13 @@ export class SideMenu {
     const end = changedTouches[0];
     if (!this.touch?.follows || !end) return;
     const sideways = end.pageX - this.touch.x;
-    const isLevel = Math.abs(end.pageY - this.touch.y) <= 10;
+    const drift = Math.abs(end.pageY - this.touch.y);
     const towardsMenu = this.globals.isArabic ? sideways : -sideways;
-    if (this.isOpen ? isLevel && towardsMenu >= 20 : Math.abs(sideways) >= 20) {
-      this.zone.run(() => this.slide(!this.isOpen, 0.5));
-    }
+    // A scroll along the edge opens nothing
+    const isSwipe = this.isOpen
+      ? towardsMenu >= 20 && drift <= 10
+      : Math.abs(sideways) >= Math.max(20, drift);
+    if (isSwipe) this.zone.run(() => this.slide(!this.isOpen, 0.5));
   }
 
   private slide(open: boolean, duration: number): void {
