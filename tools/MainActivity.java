@@ -19,7 +19,16 @@ public class MainActivity extends BridgeActivity {
         // Of two plugins with the same name, the one registered last is used
         if (!hasPushMessages) initialPlugins.add(NoPushMessages.class);
         initialPlugins.add(DownloadedFiles.class);
+        if (savedInstanceState != null || isFromRecentApps()) setIntent(new Intent(Intent.ACTION_MAIN));
         super.onCreate(savedInstanceState);
+    }
+
+    /**
+     * Android starts an app that it has ended in the background with its first intent. The message or link in it
+     * was opened long ago.
+     */
+    private boolean isFromRecentApps() {
+        return (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
     }
 
     /** A web page can add values to a link into the app, and so pose as a push message that was tapped */
