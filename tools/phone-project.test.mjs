@@ -115,6 +115,7 @@ test('Android: each company has its own application', () => {
     assert.equal(count(manifest, part), 1, `${part} in\n${manifest}`);
   }
 
+  assert.match(read('android/app/src/main/assets/public/index.html'), /upgrade-insecure-requests/);
   assert.match(read(`${resources}/values/company.xml`), /#00577D/);
   assert.equal(
     count(read(`${resources}/values/styles.xml`), '"windowSplashScreenBackground">@color/company<'),
