@@ -81,12 +81,19 @@ it.each<[string, Partial<CalendarEvent>, Partial<NewCalendarEntry>]>([
   expect(await calendar.hasCurrentEntry(event(change))).toBe(true);
 });
 
-it('looks into the calendar once for a whole run, however the events are ordered', async () => {
-  await calendar.add([event({ EventDate: '2027-05-01T10:00:00' })]);
-  list.mockClear();
-  const days = ['2027-09-30', '2027-05-01', '2026-02-03', 'no date'];
-  await calendar.add(days.map((day, Id) => event({ Id, EventDate: `${day}T10:00:00` })));
-  expect(list).toHaveBeenCalledTimes(1);
+it('reads only the days around the events, unless the user has moved an entry away from them', async () => {
+  const days = ['2027-09-30', '2027-05-01', '2027-05-04', 'no date'];
+  const events = days.map((day, Id) => event({ Id, EventDate: `${day}T10:00:00`, EventEndDate: '' }));
+  const daysRead = () => list.mock.calls.map(([from, to]) => Math.round((+to - +from) / 86_400_000));
+  await calendar.add(events);
+  expect(kept).toHaveLength(3);
+  expect(daysRead()).toEqual([23, 20]);
+
+  Object.assign(
+    kept.find(({ start }) => start.getMonth() === 8)!,
+    { start: at(90, 10), end: at(90, 11) },
+  );
+  await calendar.add(events);
   expect(kept).toHaveLength(3);
 });
 

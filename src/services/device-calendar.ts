@@ -124,6 +124,22 @@ function distanceTo({ entry, midnight, formerStart }: Plan, { title, start }: Ca
   return distance && Math.min(distance, formerDistance) + 1;
 }
 
+interface Range {
+  from: Date;
+  to: Date;
+}
+
+/** The ranges in order, those that overlap as one */
+function joined(ranges: readonly Range[]): Range[] {
+  const result: Range[] = [];
+  for (const { from, to } of [...ranges].sort((one, other) => +one.from - +other.from)) {
+    const last = result.at(-1);
+    if (last && from <= last.to) last.to = new Date(Math.max(+last.to, +to));
+    else result.push({ from, to });
+  }
+  return result;
+}
+
 /** Adds, updates, finds and removes the company's events in the phone's calendar */
 @Injectable({ providedIn: 'root' })
 export class DeviceCalendar {
@@ -248,8 +264,8 @@ export class DeviceCalendar {
 
   /**
    * The phone's entries around these events, those that belong to an event by its id, and what the app has
-   * written into them. Read once for all events, since phones read a range of days slowly. `kept` lacks the
-   * entries of events that have changed since: another event may have their former time and name.
+   * written into them. `kept` lacks the entries of events that have changed since: another event may have their
+   * former time and name.
    */
   private async read(plans: readonly Plan[]): Promise<{
     kept: KeptCalendarEntry[];
@@ -260,13 +276,7 @@ export class DeviceCalendar {
       (await this.store.get<WrittenEntries>(userKeys.calendarEntries)) ?? new Map<number, WrittenEntry>();
     const owned = new Map<number, KeptCalendarEntry>();
     if (plans.length === 0) return { kept: [], owned, written };
-    const times = plans.flatMap(({ id, entry }) => [
-      entry.start,
-      entry.end,
-      written.get(id)?.start ?? entry.start,
-    ]);
-    const [first, last] = [Math.min(...times.map(Number)), Math.max(...times.map(Number))];
-    const kept = await this.calendar.list(daysLater(new Date(first), -10), daysLater(new Date(last), 10));
+    const kept = await this.entriesAround(plans, written);
 
     const pairs: { id: number; entry: KeptCalendarEntry; distance: number }[] = [];
     for (const [id, former] of written)
@@ -291,6 +301,32 @@ export class DeviceCalendar {
     const hasChanged = (entry: KeptCalendarEntry) =>
       known.some(({ id, entry: now }) => owned.get(id) === entry && !isCurrent(entry, now, written.get(id)));
     return { kept: kept.filter((entry) => !hasChanged(entry)), owned, written };
+  }
+
+  /**
+   * The phone's entries within ten days of the events. Phones read each entry slowly, so the time in between is
+   * only read when the user has moved an event's entry further away, or deleted it.
+   */
+  private async entriesAround(plans: readonly Plan[], written: WrittenEntries): Promise<KeptCalendarEntry[]> {
+    const ranges = joined(
+      plans.map(({ id, entry: { start, end } }) => {
+        const former = written.get(id)?.start ?? start;
+        return {
+          from: daysLater(new Date(Math.min(+start, +former)), -10),
+          to: daysLater(new Date(Math.max(+end, +former)), 10),
+        };
+      }),
+    );
+    const found = new Map<string, KeptCalendarEntry>();
+    for (const { from, to } of ranges)
+      for (const entry of await this.calendar.list(from, to)) found.set(`${entry.id} ${+entry.start}`, entry);
+    const kept = [...found.values()];
+    const isMissing = ({ id }: Plan) => {
+      const former = written.get(id);
+      return former && !kept.some((entry) => isWritten(entry, former));
+    };
+    if (ranges.length === 1 || !plans.some(isMissing)) return kept;
+    return this.calendar.list(ranges[0]!.from, ranges.at(-1)!.to);
   }
 
   /** Other listed events with the same title */
