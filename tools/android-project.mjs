@@ -43,7 +43,9 @@ export function makeAndroid() {
 
   // Backups leave out documents, which the app can download again
   const rule = '<exclude domain="external" path="." />';
-  write('xml/backup_rules.xml', `<full-backup-content>${rule}</full-backup-content>`);
+  // Only for Androids before 12. Those before 11 have the documents in internal storage.
+  const formerRules = `${rule}<exclude domain="file" path="." />`;
+  write('xml/backup_rules.xml', `<full-backup-content>${formerRules}</full-backup-content>`);
   write(
     'xml/data_extraction_rules.xml',
     `<data-extraction-rules><cloud-backup>${rule}</cloud-backup></data-extraction-rules>`,

@@ -125,7 +125,7 @@ export interface Links {
   closeTab(): void;
   /**
    * Opens a browser inside the application and reports the addresses that it loads. It stays hidden until its
-   * first page has loaded.
+   * first page has loaded. Rejects if that can't be loaded, with the browser closed.
    */
   openInAppBrowser(address: string, look: BrowserLook, events: InAppBrowserEvents): Promise<void>;
   closeInAppBrowser(): void;

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
-import { hideLoading, showLoading, type LoadingPage } from '../common/helper/dialogs';
+import { createAlert, hideLoading, showLoading, type LoadingPage } from '../common/helper/dialogs';
 import { openExternalLink } from '../common/helper/navigation';
 import { getPhrase } from '../common/helper/phrases';
 import { isLoopback, readUserRecord, showSignInError } from '../common/helper/sign-in';
@@ -63,7 +63,11 @@ export class BrowserSignIn implements LoadingPage {
           closed,
         },
       )
-      .catch(closed);
+      .catch(() => {
+        closed();
+        const text = (key: string) => getPhrase(this.globals, key, 'Settings');
+        void createAlert(this.globals, null, text('SignIn'), text('sslCertificateNotSecure'));
+      });
   }
 
   /** Reads the address of the last redirect: it has the user's token, an error, or neither */

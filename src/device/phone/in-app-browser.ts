@@ -2,7 +2,7 @@ import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
 import type { BrowserLook, InAppBrowserEvents } from '../device';
 import { inZone } from '../in-zone';
 import { lettersOn } from '../letters';
-import { plainAddress } from './plain-address';
+import { secureAddress } from './plain-address';
 
 /**
  * The native part of @capgo/capacitor-inappbrowser. Registering it directly leaves out the plugin's web part.
@@ -10,37 +10,64 @@ import { plainAddress } from './plain-address';
 export const InAppBrowser = registerPlugin<{
   openWebView(options: Record<string, unknown>): Promise<unknown>;
   close(): Promise<void>;
-  addListener(
-    event: 'urlChangeEvent' | 'browserPageLoaded' | 'closeEvent',
-    listener: (event: { url: string }) => void,
-  ): Promise<PluginListenerHandle>;
+  addListener(event: BrowserEvent, listener: (event: { url: string }) => void): Promise<PluginListenerHandle>;
 }>('CapgoInAppBrowser');
+
+type BrowserEvent =
+  'urlChangeEvent' | 'browserPageLoadStart' | 'browserPageLoaded' | 'pageLoadError' | 'closeEvent';
+
+/**
+ * `urlChangeEvent` reports addresses on these hosts, and nothing loads them, because they carry the user's token
+ */
+const BLOCKED_HOSTS = ['localhost', '127.0.0.1'];
+const BLOCKED_ADDRESS = /^https?:\/\/(localhost|127\.0\.0\.1)(?![\w.-])/i;
+
+/** Milliseconds in which a page that was given up for another one begins to load that */
+const REDIRECT_TIME = 1000;
 
 export async function openInAppBrowser(
   address: string,
   { title, color }: BrowserLook,
-  events: InAppBrowserEvents,
+  { pageStarted, pageLoaded, closed }: InAppBrowserEvents,
 ): Promise<void> {
-  const { pageStarted, pageLoaded, closed } = events;
+  let arrived = (): void => undefined;
+  let failed: (error: unknown) => void = () => undefined;
+  /** Only the first page decides: later ones fail in sight of the user */
+  const firstPage = new Promise<void>((resolve, reject) => ([arrived, failed] = [resolve, reject]));
+  let failure: ReturnType<typeof setTimeout> | undefined;
+
+  const handlers: Record<BrowserEvent, (event: { url: string }) => void> = {
+    urlChangeEvent: ({ url }) => {
+      // A sign-in has ended. That its last address then fails to load is no failure.
+      if (BLOCKED_ADDRESS.test(url)) arrived();
+      pageStarted(url);
+    },
+    browserPageLoadStart: () => clearTimeout(failure),
+    browserPageLoaded: () => {
+      arrived();
+      pageLoaded();
+    },
+    pageLoadError: () => {
+      clearTimeout(failure);
+      failure = setTimeout(failed, REDIRECT_TIME, new Error(`Not loaded: ${title}`));
+    },
+    closeEvent: () => {
+      stopListening();
+      arrived();
+      closed();
+    },
+  };
+  const listeners = await Promise.all(
+    Object.entries(handlers).map(([event, handler]) =>
+      InAppBrowser.addListener(event as BrowserEvent, inZone(handler)),
+    ),
+  );
   const stopListening = () => {
     for (const listener of listeners) void listener.remove();
   };
-  const listeners = await Promise.all([
-    InAppBrowser.addListener(
-      'urlChangeEvent',
-      inZone((event) => pageStarted(event.url)),
-    ),
-    InAppBrowser.addListener('browserPageLoaded', inZone(pageLoaded)),
-    InAppBrowser.addListener(
-      'closeEvent',
-      inZone(() => {
-        stopListening();
-        closed();
-      }),
-    ),
-  ]);
-  const opening = InAppBrowser.openWebView({
-    url: plainAddress(address),
+  // Android answers when the browser shows, iPhones before anything was loaded
+  InAppBrowser.openWebView({
+    url: secureAddress(address),
     title,
     toolbarColor: color,
     toolbarTextColor: lettersOn(color) === 'light' ? '#ffffff' : '#000000',
@@ -49,11 +76,12 @@ export async function openInAppBrowser(
     isPresentAfterPageLoad: true,
     clearCookiesOnOpen: true,
     clearCacheOnOpen: true,
-    // `urlChangeEvent` reports these addresses without loading them, because they carry the user's token
-    blockedHosts: ['localhost', '127.0.0.1'],
-  });
-  await opening.catch((error: unknown) => {
+    blockedHosts: BLOCKED_HOSTS,
+  }).catch(failed);
+  await firstPage.catch(async (error: unknown) => {
     stopListening();
+    // iPhones would keep the hidden browser, and Android would show its error page above the application
+    await InAppBrowser.close().catch(() => undefined);
     throw error;
   });
 }

@@ -28,12 +28,22 @@ export const phoneCalendar = (ios: boolean): PhoneCalendar => ({
     return [...found.values()];
   },
   create: async (entry) => {
-    const { id } = await Calendar.createEvent({ ...eventOptions(entry), title: entry.title });
-    return id ?? '';
+    const calendarId = ios ? undefined : await shownCalendar();
+    const options = { ...eventOptions(entry), title: entry.title, ...(calendarId && { calendarId }) };
+    return (await Calendar.createEvent(options)).id ?? '';
   },
   update: (id, change) => answered((done) => modifyEvent({ ...eventOptions(change), id }, done)),
   remove: (id) => Calendar.deleteEvent({ id }),
 });
+
+/**
+ * The first account's own calendar that the user has not hidden. By default Android's entries would go into a
+ * hidden one too. Without one, the default serves: other calendars that are shown may refuse entries.
+ */
+async function shownCalendar(): Promise<string | undefined> {
+  const { result } = await Calendar.listCalendars();
+  return result.find(({ visible, accountName, ownerAccount }) => visible && ownerAccount === accountName)?.id;
+}
 
 type Done = (data: unknown, error?: Error) => void;
 

@@ -14,11 +14,14 @@ const answers: Record<string, unknown> = {
 const methods: Record<string, string> = {
   Device: 'getInfo',
   Network: 'getStatus',
-  Filesystem: 'getUri mkdir',
+  Filesystem: 'getUri mkdir readdir rename downloadFile',
   FileTransfer: 'downloadFile',
-  App: 'getLaunchUrl',
+  FileOpener: 'open',
+  App: 'exitApp',
+  SecureStorage: 'internalGetPrefixedKeys internalGetItem internalSetItem internalRemoveItem',
   PushNotifications: 'checkPermissions requestPermissions register',
-  CapgoInAppBrowser: 'openWebView',
+  CapgoInAppBrowser: 'openWebView close',
+  CapacitorCalendar: 'listCalendars createEvent',
   AppLauncher: 'openUrl',
 };
 const asked = vi.fn();
@@ -94,14 +97,6 @@ it('reports no return to the app after unsubscribing', async () => {
   expect(heard).toHaveBeenCalledOnce();
 });
 
-it('reports the link that has started the application', async () => {
-  answers['App getLaunchUrl'] = { url: link };
-  const heard = vi.fn();
-  device.app.onLink(heard);
-  await settled();
-  expect(heard.mock.calls).toEqual([[link]]);
-});
-
 it('distinguishes tapped messages from arriving ones, and reports each once', async () => {
   const received = vi.fn();
   const events = { received, registered: vi.fn(), failed: vi.fn() };
@@ -169,20 +164,111 @@ it('downloads with progress, and stops waiting when the download is aborted', as
   expect(listenersTo('FileTransfer')).toEqual([]);
 });
 
-it('opens a browser with a readable title, and reports its addresses until it closes', async () => {
-  const events = { pageStarted: vi.fn(), pageLoaded: vi.fn(), closed: vi.fn() };
-  const look = { title: 'Sign in', color: '#ffd400' };
-  await device.links.openInAppBrowser('https://a.example/sign in', look, events);
+it('downloads up to Android 10 into internal storage, which needs no permission', async () => {
+  const { phoneFiles } = await import('./phone-files');
+  const files = await phoneFiles('android', 29);
+  await files.download('http://a.example/q3.pdf', 'reports/q3.part');
+  await files.move('reports/q3.part', 'reports/q3.pdf');
+  const download = { url: 'https://a.example/q3.pdf', path: 'reports/q3.part', directory: 'DATA' };
+  expect(asked).toHaveBeenCalledWith('Filesystem downloadFile', expect.objectContaining(download));
+  const names = { from: 'reports/q3.part', to: 'reports/q3.pdf' };
+  const both = { directory: 'DATA', toDirectory: 'DATA' };
+  expect(asked).toHaveBeenLastCalledWith('Filesystem rename', { ...names, ...both });
+});
+
+it('lists the files of a folder without its folders, and opens one by its name when its type is unknown', async () => {
+  answers['Filesystem readdir'] = {
+    files: [
+      { name: 'q3.pages', type: 'file' },
+      { name: 'covers', type: 'directory' },
+    ],
+  };
+  expect(await device.files.list('reports')).toEqual(['q3.pages']);
+  expect(asked).toHaveBeenLastCalledWith('Filesystem readdir', { directory: 'EXTERNAL', path: 'reports' });
+  await device.files.open('reports/q3.pages', 'application/octet-stream');
+  expect(asked).toHaveBeenLastCalledWith('FileOpener open', { filePath: 'file:///data/q3.pdf' });
+});
+
+it('keeps the sign-in in the secure storage, under the name that was opened', async () => {
+  answers['SecureStorage internalGetPrefixedKeys'] = { keys: ['app_user'] };
+  answers['SecureStorage internalGetItem'] = { data: '{"userName":"a@b.example"}' };
+  const storage = await device.secureStorage.open('app');
+  const entry = expect.objectContaining({ prefixedKey: 'app_user' }) as object;
+  expect(await storage.get('user')).toBe('{"userName":"a@b.example"}');
+  expect(asked).toHaveBeenLastCalledWith('SecureStorage internalGetItem', entry);
+  await storage.set('user', '{}');
   expect(asked).toHaveBeenLastCalledWith(
-    'CapgoInAppBrowser openWebView',
-    expect.objectContaining({ url: 'https://a.example/sign%20in', toolbarTextColor: '#000000' }),
+    'SecureStorage internalSetItem',
+    expect.objectContaining({ prefixedKey: 'app_user', data: '{}' }),
   );
-  await happens('CapgoInAppBrowser urlChangeEvent', { url: 'http://localhost/done' });
-  await happens('CapgoInAppBrowser closeEvent');
-  await settled();
-  expect(events.pageStarted.mock.calls).toEqual([['http://localhost/done']]);
-  expect(events.closed).toHaveBeenCalledOnce();
-  expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+  await storage.remove('user');
+  expect(asked).toHaveBeenLastCalledWith('SecureStorage internalRemoveItem', entry);
+});
+
+it('adds events to a calendar that the user has not hidden', async () => {
+  const own = { accountName: 'me@a.example', ownerAccount: 'me@a.example' };
+  answers['CapacitorCalendar listCalendars'] = {
+    result: [
+      { ...own, id: '1', visible: false },
+      { ...own, id: '2', visible: true, ownerAccount: 'holidays@a.example' },
+      { ...own, id: '3', visible: true },
+    ],
+  };
+  answers['CapacitorCalendar createEvent'] = { id: '70' };
+  const [start, end] = [new Date(2027, 4, 3, 10), new Date(2027, 4, 3, 11)];
+  const event = { title: 'Results', location: '', notes: '', link: '', start, end, isAllDay: false };
+  expect(await device.calendar.create(event)).toBe('70');
+  expect(asked).toHaveBeenLastCalledWith(
+    'CapacitorCalendar createEvent',
+    expect.objectContaining({ title: 'Results', startDate: +start, calendarId: '3' }),
+  );
+});
+
+describe('the in-app browser', () => {
+  const events = { pageStarted: vi.fn(), pageLoaded: vi.fn(), closed: vi.fn() };
+  const open = () => {
+    vi.clearAllMocks();
+    const look = { title: 'Sign in', color: '#ffd400' };
+    return device.links.openInAppBrowser('http://a.example/sign in', look, events);
+  };
+  const browser = (event: string, url = '') => happens(`CapgoInAppBrowser ${event}`, { url });
+
+  it('has a readable title, and reports its addresses until it closes', async () => {
+    const opening = open();
+    await settled();
+    expect(asked).toHaveBeenLastCalledWith(
+      'CapgoInAppBrowser openWebView',
+      expect.objectContaining({ url: 'https://a.example/sign%20in', toolbarTextColor: '#000000' }),
+    );
+    // A page may lead to another one before it has loaded
+    await browser('pageLoadError');
+    await browser('browserPageLoadStart');
+    await browser('browserPageLoaded');
+    await opening;
+    await browser('urlChangeEvent', 'http://localhost/done');
+    await browser('closeEvent');
+    await settled();
+    expect(events.pageStarted.mock.calls).toEqual([['http://localhost/done']]);
+    expect(events.closed).toHaveBeenCalledOnce();
+    expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+  });
+
+  it('closes when its first page fails, but not at the blocked address that ends a sign-in', async () => {
+    const failing = open();
+    await browser('pageLoadError');
+    await expect(failing).rejects.toThrow('Sign in');
+    expect(asked).toHaveBeenLastCalledWith('CapgoInAppBrowser close', undefined);
+    await settled();
+    expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+
+    const ending = open();
+    await browser('urlChangeEvent', 'http://localhost/?access_token=1');
+    await browser('pageLoadError');
+    await ending;
+    expect(asked).not.toHaveBeenCalledWith('CapgoInAppBrowser close', undefined);
+    await browser('closeEvent');
+    expect(events.closed).toHaveBeenCalledOnce();
+  });
 });
 
 it('takes a long phone for a phone, and writes mails as plain text, which is all that Android shows', async () => {

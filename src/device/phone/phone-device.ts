@@ -70,7 +70,7 @@ export class PhoneDevice extends Device {
       network,
       (report) => void Connection.addListener('networkStatusChange', report),
     );
-    return new PhoneDevice(facts, connection, await phoneFiles(facts.platform));
+    return new PhoneDevice(facts, connection, await phoneFiles(facts.platform, facts.androidSDKVersion));
   }
 
   readonly info: DeviceInfo;
@@ -106,10 +106,11 @@ export class PhoneDevice extends Device {
       const listening = App.addListener('resume', inZone(handler));
       return () => void listening.then((listener) => listener.remove());
     },
+    // The plugin keeps the link that has started the application until somebody listens. `getLaunchUrl` would
+    // repeat it, also after the system has ended and restarted the application.
     onLink: (handler) => {
       const open = inZone(handler);
       void App.addListener('appUrlOpen', ({ url }) => open(url));
-      void App.getLaunchUrl().then((launch) => launch && open(launch.url));
     },
     isRooted: async () => (await IsRoot.isRooted()).result,
     exit: () => void shell.exit().catch(() => App.exitApp()),

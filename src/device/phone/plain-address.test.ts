@@ -1,4 +1,4 @@
-import { plainAddress } from './plain-address';
+import { plainAddress, secureAddress } from './plain-address';
 
 it.each([
   ['tel:+44 20 5550 0162', 'tel:+44%2020%205550%200162'],
@@ -13,4 +13,13 @@ it.each([
   ],
 ])('writes an address as every phone takes it: %s', (address, plain) => {
   expect(plainAddress(address)).toBe(plain);
+});
+
+it.each([
+  ['http://a.example/q3 en.pdf', 'https://a.example/q3%20en.pdf'],
+  ['http://a.local.example:80/q3.pdf', 'https://a.local.example/q3.pdf'],
+  ['http://192.168.1.5:4300/q3.pdf', 'http://192.168.1.5:4300/q3.pdf'],
+  ['http://mac.local/q3.pdf', 'http://mac.local/q3.pdf'],
+])('asks for %s by https, unless it lies in the local network', (address, secure) => {
+  expect(secureAddress(address)).toBe(secure);
 });
