@@ -396,6 +396,13 @@ trailer<</Root 1 0 R/Encrypt<</Filter/Standard/V 1/R 2/O ${none}/U ${check}/P -4
   await expect(app.documentViewer).toHaveCount(0);
   await app.expectAccessible();
 
+  // "Back" may have been tapped just before the dialog opens
+  await show();
+  await expect(field).toBeVisible();
+  await app.run(({ globals }) => globals.docView!.close());
+  await expect(field).toBeHidden();
+  await app.expectAccessible();
+
   await show();
   await field.fill('rimal');
   await page.getByRole('button', { name: 'OK' }).tap();

@@ -13,7 +13,7 @@ import {
 import * as pdf from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { EventBus, LinkTarget, PDFLinkService, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
 import { GlobalVars } from '../../common/global-vars';
-import { askPassword } from '../../common/helper/dialogs';
+import { askPassword, closeDialogs } from '../../common/helper/dialogs';
 import { openExternalLink } from '../../common/helper/navigation';
 import { Device } from '../../device/device';
 
@@ -112,6 +112,8 @@ export class PdfDocument implements OnDestroy {
   }
 
   private async askPassword(unlock: (password: string) => void): Promise<void> {
+    // The dialog may open while the viewer closes
+    this.ended.signal.addEventListener('abort', () => void closeDialogs(), { once: true });
     const password = await askPassword(this.globals);
     if (this.ended.signal.aborted) return;
     if (password === undefined) this.cancelled.emit();
