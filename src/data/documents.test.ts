@@ -26,7 +26,7 @@ class MemoryFiles {
   excludeFromBackup = () => Promise.resolve();
   remove = (path: string) => Promise.resolve(void this.stored.delete(path));
   move = (from: string, to: string) => {
-    this.stored.delete(from);
+    if (!this.stored.delete(from)) return Promise.reject(new Error('missing'));
     this.stored.add(to);
     return Promise.resolve();
   };
@@ -180,7 +180,9 @@ it('finds a document that an earlier version has stored under an encoded name', 
   const document = documentAt('https://files.example/Q3%20report.pdf', 'Disclosure');
   expect(await documents.isHere(document)).toBe(false);
   files.stored.add(`${document.folder}/Q3%20report.pdf`);
-  expect(await documents.isIntact(document)).toBe(true);
+  // Two quick taps look for it at the same time
+  const found = [documents.isIntact(document), documents.isIntact(document)];
+  expect(await Promise.all(found)).toEqual([true, true]);
   expect([...files.stored]).toEqual([`${document.folder}/Q3 report.pdf`]);
 });
 

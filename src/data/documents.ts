@@ -45,9 +45,10 @@ export class Documents {
   private async renamed({ folder, name, formerName = name }: DeviceDocument, path: string): Promise<boolean> {
     const former = pathOf({ folder, name: formerName });
     if (former === null || former === path || !(await this.files.exists(former))) return false;
+    // A lookup that runs at the same time, after a double tap for example, may have renamed it already
     return this.files.move(former, path).then(
       () => true,
-      () => false,
+      () => this.files.exists(path),
     );
   }
 
