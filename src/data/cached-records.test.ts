@@ -62,6 +62,13 @@ it('asks once for what two sections of a page want at the same time, in each cur
   expect(await records.load(rule)).toEqual({ outcome: 'ok', data: 'new' });
 });
 
+it('gives no old record to a page that opens while the start looks whether there is one', async () => {
+  await store.set('report', { cacheTime: NOW - 2000, data: 'old' });
+  const rule = { key: 'report', accept, request };
+  const loads = [Infinity, 1000].map((timeToLive) => records.load({ ...rule, timeToLive }));
+  expect(await Promise.all(loads)).toMatchObject([{ data: 'old' }, { data: 'new' }]);
+});
+
 it.each([
   ['the data are no answer', { cacheTime: NOW, data: 'damaged' }, { cacheTime: NOW, data: { 1: 'damaged' } }],
   ['the time is missing', { data: 'old' }, { data: { 1: 'old' } }],

@@ -69,9 +69,12 @@ export class CachedRecords {
   private lastEntry: Promise<void> = Promise.resolve();
   private readonly runningLoads = new Map<string, { begunAt: number; answer: Promise<Answer<unknown>> }>();
 
-  /** Equal loads that begin together, from two sections of a page for example, share one request */
+  /**
+   * Equal loads that begin together, from two sections of a page for example, share one request. One that takes
+   * older records isn't equal: the start of the application takes lists of any age, and a page doesn't.
+   */
   async load<T>(rule: CacheRule<T>): Promise<Answer<T>> {
-    const name = `${rule.key} ${rule.currency ?? ''}`;
+    const name = `${rule.key} ${rule.currency ?? ''} ${rule.timeToLive}`;
     const former = this.runningLoads.get(name);
     if (former && !isStale({ cacheTime: former.begunAt }, SHARING_TIME))
       return structuredClone((await former.answer) as Answer<T>);
