@@ -352,8 +352,12 @@ test('double pages of a PDF fit the screen like its cover, also where a link lea
   app,
   page,
 }) => {
-  const cover =
-    '/MediaBox[0 0 595 842]/Annots[<</Type/Annot/Subtype/Link/Rect[0 0 595 842]/Dest[5 0 R/XYZ null null null]>>]';
+  // The second link zooms in a viewer for large screens
+  const links = ['XYZ null null null', 'FitR 0 421 1190 842'].map(
+    (place, row) =>
+      `<</Type/Annot/Subtype/Link/Rect[0 ${row * 400} 595 ${row * 400 + 400}]/Dest[5 0 R/${place}]>>`,
+  );
+  const cover = `/MediaBox[0 0 595 842]/Annots[${links.join('')}]`;
   const objects = [cover, ...Array<string>(5).fill('/MediaBox[0 0 1190 842]')].map(
     (look, index) => `${index + 3} 0 obj<</Type/Page/Parent 2 0 R${look}>>endobj`,
   );
@@ -370,9 +374,12 @@ trailer<</Root 1 0 R>>`;
   const pages = page.locator('.pdfViewer .page');
   await expect(pages.nth(1).locator('canvas')).toBeVisible();
   expect((await pages.nth(1).boundingBox())!.width).toBe(390);
-  await app.documentViewer.getByRole('link').tap();
   const header = (await app.documentViewer.locator('ion-header').boundingBox())!;
-  await expect.poll(async () => Math.round((await pages.nth(2).boundingBox())!.y)).toBe(header.height);
+  for (const link of await app.documentViewer.getByRole('link').all()) {
+    await link.tap();
+    await expect.poll(async () => Math.round((await pages.nth(2).boundingBox())!.y)).toBe(header.height);
+    expect((await pages.nth(2).boundingBox())!.width).toBe(390);
+  }
 });
 
 test('a locked PDF asks for its password until it is right, or closes', async ({ app, page }) => {

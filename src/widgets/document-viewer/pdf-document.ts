@@ -83,7 +83,12 @@ export class PdfDocument implements OnDestroy {
     signal.addEventListener('abort', () => void loading.destroy().then(() => port.terminate()));
 
     const eventBus = new EventBus();
-    const linkService = new PDFLinkService({ eventBus, externalLinkTarget: LinkTarget.BLANK });
+    const linkService = new PDFLinkService({
+      eventBus,
+      externalLinkTarget: LinkTarget.BLANK,
+      // Links in the file may zoom for a large screen: pages would be half as wide as this one, or twice
+      ignoreDestinationZoom: true,
+    });
     const viewer = new PDFViewer({
       container,
       eventBus,
