@@ -159,6 +159,20 @@ test('a long name leaves room for the one-day chart and five modules', async ({ 
   await expect(app.top.locator('.list-modules li').nth(4)).toBeInViewport({ ratio: 1 });
 });
 
+test('with another app above or below, the modules have the whole window to scroll in', async ({
+  app,
+  page,
+}) => {
+  // Half of a tall phone
+  await page.setViewportSize({ width: 412, height: 445 });
+  await app.open({ company: 'ae-kvt' });
+  await expect(app.homePrice).toBeInViewport();
+  const modules = app.top.locator('.list-modules li');
+  await modules.last().scrollIntoViewIfNeeded();
+  await expect(modules.last()).toBeInViewport({ ratio: 1 });
+  await expect(modules.nth(-7)).toBeInViewport({ ratio: 1 });
+});
+
 for (const [company, top] of [
   ['ae-kvt', 'main'],
   ['kestrow', 'header'],
