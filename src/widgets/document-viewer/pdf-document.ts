@@ -117,10 +117,13 @@ export class PdfDocument implements OnDestroy {
   }
 
   private async askPassword(unlock: (password: string) => void): Promise<void> {
+    const { signal } = this.ended;
+    const close = () => void closeDialogs();
     // The dialog may open while the viewer closes
-    this.ended.signal.addEventListener('abort', () => void closeDialogs(), { once: true });
+    signal.addEventListener('abort', close);
     const password = await askPassword(this.globals);
-    if (this.ended.signal.aborted) return;
+    signal.removeEventListener('abort', close);
+    if (signal.aborted) return;
     if (password === undefined) this.cancelled.emit();
     else unlock(password);
   }
