@@ -348,21 +348,35 @@ describe('an entry of an earlier version', () => {
   });
 
   describe('without the link on Android, whose calendar has no field for it', () => {
-    const webcast = event({ Text, LinkUrl: 'https://a.example/?a=1&b=2' });
+    const LinkUrl = 'https://a.example/?a=1&b=2';
+    const webcast = event({ Text, LinkUrl });
 
     it.each([
-      ['remembers', () => calendar.add([event({ Text })])],
+      ['remembers', () => calendar.add([webcast])],
       ['has forgotten', () => keepOld(at(3, 10), at(3, 11, 30))],
-    ])('gets it once, below the text, if the app %s the entry', async (_, addOld) => {
+    ])('stays as it is until the event has another text, if the app %s the entry', async (_, addOld) => {
+      // Written as on iPhones, where the link isn't in the notes
       await addOld();
       kept[0]!.notes += '\nAsk Omar';
+      const before = structuredClone(kept);
       TestBed.inject(GlobalVars).isIOS = false;
-      await calendar.add([webcast]);
-      await calendar.add([webcast]);
-      expect(kept.map(({ notes }) => notes)).toEqual([
-        'At noon.\nR&D\u00a0day\n\nhttps://a.example/?a=1&b=2\nAsk Omar',
-      ]);
       expect(await calendar.hasCurrentEntry(webcast)).toBe(true);
+      await calendar.add([webcast, { ...webcast, Id: 2 }]);
+      expect(kept).toEqual(before);
+
+      const changed = { ...webcast, Text: 'Dial-in: 123' };
+      expect(await calendar.hasCurrentEntry(changed)).toBe(false);
+      await calendar.add([changed]);
+      await calendar.add([changed]);
+      expect(kept.map(({ notes }) => notes)).toEqual([`Dial-in: 123\n\n${LinkUrl}\nAsk Omar`]);
+    });
+
+    it('gets a link that the event has got since', async () => {
+      await calendar.add([event({ Text })]);
+      TestBed.inject(GlobalVars).isIOS = false;
+      expect(await calendar.hasCurrentEntry(webcast)).toBe(false);
+      await calendar.add([webcast]);
+      expect(kept.map(({ notes }) => notes)).toEqual([`At noon.\nR&D\u00a0day\n\n${LinkUrl}`]);
     });
 
     it('is deleted without a question', async () => {

@@ -37,17 +37,23 @@ const isInTime = (kept: CalendarEntry, { start, end }: CalendarEntry): boolean =
   isSameMoment(kept.start, start) && isSameMoment(kept.end, end);
 
 /**
- * The notes as earlier versions wrote them, which left out the link on Android. For entries of which the app has
- * no record; undefined if the notes don't end with a link.
+ * The event's notes for an entry that the phone has. Earlier versions left out the link on Android. That alone
+ * is no reason to change an entry, which the user may have edited since: it gets the link with the event's next
+ * text.
  */
-const notesWithoutLink = ({ notes, link }: Texts): string | undefined =>
-  link && notes.endsWith(link) ? notes.slice(0, -link.length).trim() : undefined;
+function notesFor(kept: Texts, { notes, link }: Texts, written?: Texts): string {
+  if (!link || !notes.endsWith(link)) return notes;
+  const text = notes.slice(0, -link.length).trim();
+  const has = (words: string) => mergeText(kept.notes, undefined, words, '') === kept.notes;
+  const lacksLink = written ? written.notes === text && written.link === link : !has(notes) && has(text);
+  return lacksLink ? text : notes;
+}
 
 /** The texts of an entry, with the company's latest words and all that the user has written */
 const mergeTexts = (kept: Texts, entry: Texts, written?: Texts): Texts => ({
   title: mergeText(kept.title, written?.title, entry.title, ', '),
   location: mergeText(kept.location, written?.location, entry.location, ', ', true),
-  notes: mergeText(kept.notes, written?.notes ?? notesWithoutLink(entry), entry.notes, '\n\n'),
+  notes: mergeText(kept.notes, written?.notes, notesFor(kept, entry, written), '\n\n'),
   // An entry has room for one link. The user's own one stays.
   link: kept.link === written?.link ? entry.link : kept.link,
 });
@@ -202,7 +208,7 @@ export class DeviceCalendar {
       const { kept, owned, written } = await this.read([plan]);
       const found = owned.get(id) ?? twinOf(entry, kept);
       if (!found) return true;
-      const former = written.get(id) ?? { ...entry, notes: notesWithoutLink(entry) ?? entry.notes };
+      const former = written.get(id) ?? { ...entry, notes: notesFor(found, entry) };
       const isOwn = (['title', 'location', 'notes'] as const).every((field) =>
         [former, entry].some((known) => isSameText(found[field], known[field])),
       );
@@ -228,7 +234,8 @@ export class DeviceCalendar {
         if (cancelled?.aborted) return;
         const own = owned.get(id);
         if (!own && twinOf(entry, kept)) continue;
-        const { title, location, notes, link, start } = entry;
+        const { title, location, link, start } = entry;
+        const notes = own ? notesFor(own, entry, written.get(id)) : entry.notes;
         const entryId = own
           ? await this.renew(own, entry, written.get(id))
           : await this.calendar.create(entry);
