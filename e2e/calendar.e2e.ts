@@ -692,6 +692,32 @@ test('a double tap adds an event to the phone’s calendar and doesn’t remove 
   expect(await entries(app)).toHaveLength(1);
 });
 
+test('an event added while the phone still reads its calendar stays added', async ({ app, page }) => {
+  await app.open({ device: 'iphone', company: 'kestrow' });
+  await app.settled();
+  const reading = await page.evaluateHandle(() => {
+    const { calendar } = window.simulatedPhone;
+    const { list } = calendar;
+    let end = () => {};
+    const ended = new Promise<void>((resolve) => (end = resolve));
+    calendar.list = async (from, to) => {
+      calendar.list = list;
+      const entries = await list(from, to);
+      await ended;
+      return entries;
+    };
+    return { end };
+  });
+  await app.openModule('calendar');
+  const toggle = app.top.locator('.calendar-add-event-item').first();
+  await toggle.click();
+  await expect(toggle).toHaveAttribute('aria-pressed', 'true');
+  await reading.evaluate(({ end }) => end());
+  await expect(addAll(app)).toBeEnabled();
+  await app.settled();
+  await expect(toggle).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('the calendars of Kestrow and TQV speak the user’s language', async ({ app }) => {
   await open(app, { company: 'kestrow', language: 'ar-ae' });
   const tabs = ['القادمة', 'السابقة'];

@@ -106,6 +106,8 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   /** Disables the button for all events: for past ones, and until the phone's calendar has been read */
   protected isAllEventAdded = true;
   private readonly changing = new Set<number>();
+  /** Number of changes made here to the phone's calendar */
+  private changes = 0;
   private eventOfFile?: CalendarEvent;
 
   constructor() {
@@ -150,8 +152,11 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   private async checkDeviceCalendar(): Promise<void> {
     await this.access;
     const { rows } = this.events;
+    const { changes } = this;
     const there = await this.deviceCalendar.addedEventIds(rows);
     if (rows !== this.events.rows) return;
+    // The calendar may have been read before the change
+    if (changes !== this.changes) return this.checkDeviceCalendar();
     this.downloaded = there;
     this.checkAllAdded();
   }
@@ -196,6 +201,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
   protected async onAddAllEvent(): Promise<void> {
     if (!(await this.offer.open())) return;
     void this.tell(this.words.allAdded);
+    this.changes++;
     await this.checkDeviceCalendar();
   }
 
@@ -219,6 +225,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
       const isThere = this.downloaded.has(Id);
       if (!isThere) await this.deviceCalendar.add([event]);
       else if (!(await this.deviceCalendar.remove(event, () => this.askToDelete(event)))) return;
+      this.changes++;
       if (isThere) this.downloaded.delete(Id);
       else this.downloaded.add(Id);
       this.checkAllAdded();
