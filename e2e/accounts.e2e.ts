@@ -389,7 +389,6 @@ test('a sign-in that is answered on the way back closes one page, and leaves no 
   app,
 }) => {
   await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
-  await app.openModule('shareinformation');
   const leaveBeforeAnswer = async () => {
     await app.openPage('AccountPage');
     await app.button('Sign In').tap();
@@ -399,14 +398,17 @@ test('a sign-in that is answered on the way back closes one page, and leaves no 
     await app.top.locator('ion-back-button').tap();
     return late;
   };
-  const slidesBack = await leaveBeforeAnswer();
-  await app.page.waitForTimeout(100);
-  await slidesBack.release();
-  await expect(app.page.locator('page-setting-signin, page-setting-account')).toHaveCount(0);
-  await app.settled();
-  expect(await stack(app)).toHaveLength(1);
+  for (const pagesBelow of [0, 1]) {
+    if (pagesBelow > 0) await app.openModule('shareinformation');
+    const slidesBack = await leaveBeforeAnswer();
+    await app.page.waitForTimeout(100);
+    await slidesBack.release();
+    await expect(app.page.locator('page-setting-signin, page-setting-account')).toHaveCount(0);
+    await app.settled();
+    expect(await stack(app)).toHaveLength(pagesBelow);
+    await app.run(({ globals }) => void (globals.user = undefined));
+  }
 
-  await app.run(({ globals }) => void (globals.user = undefined));
   const isRegistering = await leaveBeforeAnswer();
   await app.button('Create Account').tap();
   await expect(field(app, 'First name')).toBeVisible();

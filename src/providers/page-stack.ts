@@ -224,18 +224,25 @@ export class PageStack implements Navigation, Popovers {
 
   /** Classes of the pages in the top stack, the lowest first */
   async pages(): Promise<PageClass[]> {
-    const { navElement } = this.stack;
-    const count = (await navElement?.getLength()) ?? 0;
-    const views = await Promise.all(
-      Array.from({ length: count }, (_, index) => navElement!.getByIndex(index)),
-    );
-    return views.map((view) => view!.component as PageClass);
+    return (await viewsOf(this.stack)).map(({ component }) => component as PageClass);
   }
 
-  /** Removes pages from the top stack, by their index in `pages()` */
+  /**
+   * Removes pages from the top stack, by their index in `pages()`. Another page may be opening or closing, which
+   * changes the indexes. The framework would then remove a wrong page, or none and ignore all later navigation.
+   */
   async remove(start: number, count: number): Promise<void> {
-    const { nav } = this.stack;
-    if (count > 0) await nav?.removeIndex(start, count);
+    const { stack } = this;
+    const { navElement } = stack;
+    const unwanted = (await viewsOf(stack)).slice(start, start + count);
+    while (navElement) {
+      const place = (await viewsOf(stack)).findIndex((view) => unwanted.includes(view));
+      if (place < 0) return;
+      const changed = new Promise((resolve) =>
+        navElement.addEventListener('ionNavDidChange', resolve, { once: true }),
+      );
+      if (!(await navElement.removeIndex(place, 1, { skipIfBusy: true }))) await changed;
+    }
   }
 
   /**
@@ -386,6 +393,13 @@ export class PageStack implements Navigation, Popovers {
     this.systemBars.suitColour();
     void this.pageFocus.pageEntered(page);
   }
+}
+
+/** The framework's records of a stack's pages, the lowest first */
+async function viewsOf({ navElement }: Level) {
+  const count = (await navElement?.getLength()) ?? 0;
+  const views = await Promise.all(Array.from({ length: count }, (_, index) => navElement!.getByIndex(index)));
+  return views.filter((view) => view !== undefined);
 }
 
 const hasForm = (level?: Level): boolean => !!level?.page?.querySelector('form');
