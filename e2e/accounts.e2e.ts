@@ -227,15 +227,22 @@ test('of two password reset links the last one tapped counts, also when the firs
 
 test('the end of a session doesn’t cover the form for a new password', async ({ app }) => {
   const user = JSON.stringify({ access_token: tokenFor(layla), userName: layla, expires_date: 1 });
-  await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user } });
+  const link = `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`;
   const alert = app.page.getByRole('alertdialog');
+  await app.open({ device: 'iphone', phone: { secure: 'no' }, stored: { user } });
   await expect(alert).toBeVisible();
-  await app.raise('link', `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`);
+  await app.raise('link', link);
   await expect(field(app, 'New password')).toBeAttached();
   await expect(alert).toHaveCount(0);
   await app.settled();
   await field(app, 'New password').fill(password);
   expect(await stack(app)).toHaveLength(1);
+
+  // The link starts the app, and arrives while the dialog is about to open
+  await app.open({ device: 'iphone', phone: { secure: 'no', link }, stored: { user } });
+  await expect(field(app, 'New password')).toBeAttached();
+  await app.settled();
+  await expect(alert).toHaveCount(0);
 });
 
 /** Start options for a user who has signed in before, with stored lists */

@@ -82,6 +82,8 @@ interface Dialog {
   /** Name of the user who was signed in when the dialog opened */
   user?: string;
   alert?: HTMLIonAlertElement;
+  /** Closed before it was on screen */
+  isUnwanted?: boolean;
 }
 
 /** The open dialogs, the topmost last */
@@ -120,6 +122,10 @@ async function show(
       inputs,
       buttons,
     });
+    if (dialog.isUnwanted) {
+      dialog.alert.remove();
+      return undefined;
+    }
     // Subscribes before `present`, because a tap may close the alert as soon as it is visible
     const closing = dialog.alert.onWillDismiss();
     await dialog.alert.present();
@@ -200,12 +206,16 @@ export async function askPassword(globals: GlobalVars): Promise<string | undefin
 
 /** Closes all dialogs unanswered, so that they don't cover what a message or a link opens */
 export async function closeDialogs(): Promise<void> {
+  for (const dialog of dialogs) dialog.isUnwanted = true;
   await Promise.all([...document.querySelectorAll('ion-alert')].map((alert) => alert.dismiss()));
 }
 
 /** Closes the dialogs of the signed-in user after a sign-out, so that the next user doesn't answer them */
 export function closeUserDialogs(): void {
-  for (const { user, alert } of dialogs) if (user) void alert?.dismiss();
+  for (const dialog of dialogs.filter(({ user }) => user)) {
+    dialog.isUnwanted = true;
+    void dialog.alert?.dismiss();
+  }
 }
 
 /** Asks a question that only its buttons close. The second button calls `closeConfirm` of the page. */
