@@ -531,6 +531,39 @@ test('a sign-in that was begun on the home ends at the settings, right above it'
   await expect.poll(() => stack(app)).toHaveLength(1);
 });
 
+test('a sign-in closes a form that is just opening, and one page only when “Back” is tapped meanwhile', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.settled();
+  await app.run(({ globals }) => void (globals.goToAccFromHome = true));
+  await app.openPage('AccountPage');
+  await app.button('Sign In').tap();
+  const answer = await app.hold('/service/token');
+  await app.signIn();
+  await expect.poll(() => answer.waiting).toBe(1);
+  await app.goBack();
+  await app.button('Sign In').tap();
+  await answer.release();
+  await expect(app.top.getByText('Layla Haddad')).toBeVisible();
+  await expect.poll(() => stack(app)).toHaveLength(1);
+
+  // "Back" is tapped just when the page closes by itself
+  await app.openPage('signin');
+  const last = await app.hold('/service/token');
+  await app.signIn();
+  await expect.poll(() => last.waiting).toBe(1);
+  await app.top
+    .locator('ion-back-button')
+    .evaluate((button: HTMLElement) =>
+      button.closest('ion-nav')!.addEventListener('ionNavWillChange', () => button.click(), { once: true }),
+    );
+  await last.release();
+  await expect(app.page.locator('page-setting-signin')).toHaveCount(0);
+  await app.settled();
+  expect(await stack(app)).toHaveLength(1);
+});
+
 test('when a new sign-in is needed, open modals close and the form appears', async ({ app }) => {
   await app.open({ device: 'iphone', user: layla, phone: { 'ionic:animated': 'true' } });
   void app.openModal('TermConditionPage');

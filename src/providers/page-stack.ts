@@ -236,8 +236,11 @@ export class PageStack implements Navigation, Popovers {
     const { navElement } = stack;
     const unwanted = (await viewsOf(stack)).slice(start, start + count);
     while (navElement) {
-      const place = (await viewsOf(stack)).findIndex((view) => unwanted.includes(view));
+      const views = await viewsOf(stack);
+      const place = views.findIndex((view) => unwanted.includes(view));
       if (place < 0) return;
+      // "Back" on a page that closes by itself would close the next page too
+      if (place === views.length - 1) stack.pageInPlace = undefined;
       const changed = new Promise((resolve) =>
         navElement.addEventListener('ionNavDidChange', resolve, { once: true }),
       );

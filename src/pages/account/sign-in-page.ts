@@ -131,7 +131,11 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
 
   /** Goes back to the page that asked for the sign-in */
   private async leave(): Promise<void> {
-    if (this.globals.goToAccFromHome && this.helper.getPage('settings')) return this.helper.goToSettings();
+    if (this.globals.goToAccFromHome && this.helper.getPage('settings')) {
+      // This page may still be opening, and until then no other page opens
+      await this.pages.clearWay();
+      return this.helper.goToSettings();
+    }
     if (this.modal) {
       await this.close();
       return;
