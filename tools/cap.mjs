@@ -3,7 +3,7 @@
 import { existsSync } from 'node:fs';
 import path from 'node:path';
 import { phoneMistakes } from './check-for-phones.mjs';
-import { readJson, root, run } from './lib.mjs';
+import { builtServiceAddress, root, run } from './lib.mjs';
 
 const [command, ...options] = process.argv.slice(2);
 // `copy` and `update` are halves of `sync`. One alone would leave a company's app in another's project.
@@ -17,13 +17,11 @@ const packages = ['node@24', '@capacitor/cli@8.6.2', '@capacitor/assets@4.0.0'];
 run('npx', ['-y', ...packages.flatMap((name) => ['-p', name]), 'cap', ...args]);
 
 function findMistake() {
-  const built = (file) => readJson(path.join(root, 'www/assets', file));
   if (!existsSync(path.join(root, 'www/assets/company')))
     return 'There is no built app yet: COMPANY=<code> SERVICE_URL=<address> npm run build';
   if (!/^(add|sync|run)$/.test(args[0])) return undefined;
 
-  const { serviceBaseUrl: own } = built('company/settings.json');
-  const address = own || built('data/default-settings.json').common.serviceBaseUrl;
+  const address = builtServiceAddress();
   if (!/^https?:\/\//.test(address))
     return `The app was built for a data service at "${address}", an address that no phone has. Build it again with SERVICE_URL=https://…, or give settings.json a "serviceBaseUrl".`;
   // `cap run` offers live reload, which loads the whole app over http

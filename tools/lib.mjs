@@ -51,6 +51,13 @@ export function checkCompany(company) {
 /** The content of a JSON file. Like the app, it accepts the byte order mark that some editors write. */
 export const readJson = (file) => JSON.parse(readFileSync(file, 'utf8').replace(/^\uFEFF/, ''));
 
+/** Address of the data service that the app in www/ was built for */
+export function builtServiceAddress() {
+  const built = (file) => readJson(path.join(root, 'www/assets', file));
+  const { serviceBaseUrl: own } = built('company/settings.json');
+  return own || built('data/default-settings.json').common.serviceBaseUrl;
+}
+
 /** The first free port, from `port` upwards */
 export async function freePort(port) {
   const isTaken = await new Promise((resolve) => {

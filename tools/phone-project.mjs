@@ -1,8 +1,7 @@
 // Turns the Android or iOS project into that of the built company. `npm run cap add` and `… sync` run it.
-import path from 'node:path';
 import { makeAndroid } from './android-project.mjs';
 import { makeIos } from './ios-project.mjs';
-import { readJson, root } from './lib.mjs';
+import { builtServiceAddress } from './lib.mjs';
 import { company, companyFile, edit, insert, platform } from './native-project.mjs';
 import { drawPictures } from './phone-pictures.mjs';
 
@@ -19,9 +18,7 @@ if (platform !== 'web') {
  * for tests in the local network may have http only.
  */
 function loadByHttps() {
-  const defaults = readJson(path.join(root, 'www/assets/data/default-settings.json'));
-  const service = companyFile('settings').serviceBaseUrl || defaults.common.serviceBaseUrl;
-  if (!service.startsWith('https:')) return;
+  if (!builtServiceAddress().startsWith('https:')) return;
   const policy = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests" />';
   const page = platform === 'ios' ? 'App/App/public/index.html' : 'app/src/main/assets/public/index.html';
   edit(page, (text) => insert(text, policy, '</head>'));

@@ -24,7 +24,7 @@ export const userKeys = {
 
 /**
  * Storage keys of cached data, which can be fetched again. An update of the application deletes them, since
- * their format may have changed. `module` and `language` are written in keys as in the settings.
+ * their format may have changed; `isKeptByUpdates` has the exception. `module` and `language` are written in keys as in the settings.
  */
 export const cacheKeys = {
   locales: 'locales',

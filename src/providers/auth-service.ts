@@ -78,7 +78,7 @@ export class AuthService {
    */
   async takeStartedSignIn(): Promise<boolean> {
     const started = await this.store.get<number>(cacheKeys.startedSignIn);
-    // The link that starts the application may arrive twice at the same moment
+    // A link may arrive twice at the same moment, after a double tap for example
     if (!started || started === this.usedSignIn) return false;
     this.usedSignIn = started;
     await this.store.remove(cacheKeys.startedSignIn);

@@ -227,6 +227,12 @@ export class PageStack implements Navigation, Popovers {
     return (await viewsOf(this.stack)).map(({ component }) => component as PageClass);
   }
 
+  /** Removes the topmost page of this class from the top stack. The lowest page stays. */
+  async removePage(page: PageClass): Promise<void> {
+    const place = (await this.pages()).lastIndexOf(page);
+    if (place > 0) await this.remove(place, 1);
+  }
+
   /**
    * Removes pages from the top stack, by their index in `pages()`. Another page may be opening or closing, which
    * changes the indexes. The framework would then remove a wrong page, or none and ignore all later navigation.

@@ -20,7 +20,7 @@ type BrowserEvent =
  * `urlChangeEvent` reports addresses on these hosts, and nothing loads them, because they carry the user's token
  */
 const BLOCKED_HOSTS = ['localhost', '127.0.0.1'];
-const BLOCKED_ADDRESS = /^https?:\/\/(localhost|127\.0\.0\.1)(?![\w.-])/i;
+const hostOf = (address: string): string => /^https?:\/\/([^/:?#]*)/.exec(address)?.[1] ?? '';
 
 /** Milliseconds in which a page that was given up for another one begins to load that */
 const REDIRECT_TIME = 1000;
@@ -39,7 +39,7 @@ export async function openInAppBrowser(
   const handlers: Record<BrowserEvent, (event: { url: string }) => void> = {
     urlChangeEvent: ({ url }) => {
       // A sign-in has ended. That its last address then fails to load is no failure.
-      if (BLOCKED_ADDRESS.test(url)) arrived();
+      if (BLOCKED_HOSTS.includes(hostOf(url))) arrived();
       pageStarted(url);
     },
     browserPageLoadStart: () => clearTimeout(failure),

@@ -40,11 +40,6 @@ export class AccountPage extends AccountScreen implements SignInScreen {
 
   /** Called when a sign-in has ended, successful or not. The page may be covered or closed by then. */
   loginSuccess(): void {
-    if (this.auth.hasLoggedIn()) void this.leave();
-  }
-
-  private async leave(): Promise<void> {
-    const place = (await this.pages.pages()).lastIndexOf(AccountPage);
-    if (place > 0) await this.pages.remove(place, 1);
+    if (this.auth.hasLoggedIn()) void this.pages.removePage(AccountPage);
   }
 }

@@ -142,8 +142,7 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     }
     await this.removeAccountPages();
     // The user may be on the way back already, and then `pop` would close the next page too
-    const place = (await this.pages.pages()).lastIndexOf(SignInPage);
-    if (place > 0) await this.pages.remove(place, 1);
+    await this.pages.removePage(SignInPage);
   }
 
   /** Removes all account pages below this one */
