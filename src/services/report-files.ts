@@ -1,4 +1,5 @@
 import type { GlobalVars } from '../common/global-vars';
+import { storeFolder } from '../common/store-folder';
 import { fileAddress, pathOf, type DeviceDocument } from '../data/documents';
 
 type Settings = Pick<GlobalVars, 'companyCode' | 'configData'>;
@@ -14,10 +15,7 @@ const isOwn = ({ companyCode }: Settings, code: string): boolean =>
   code.toLowerCase() === companyCode.toLowerCase();
 
 /** Address of the reports in the file store */
-export function reportsAddress({ configData }: Settings): string {
-  const { bloburl = '', pdfreportsblobcontainer = '' } = configData?.common ?? {};
-  return `${bloburl}${pdfreportsblobcontainer}/`;
-}
+export const reportsAddress = (globals: Settings): string => storeFolder(globals, 'pdfreports');
 
 /**
  * Address and device path of a report. The ETag is part of the file name, so a changed report is downloaded

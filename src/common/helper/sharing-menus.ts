@@ -5,6 +5,7 @@ import { getPhrase } from './phrases';
 import {
   getDefaultShareButton,
   getShareTitle,
+  shareEntries,
   type MenuOption,
   type ShareButton,
   type SharingPage,
@@ -37,12 +38,7 @@ export async function showShareList(
   anchor: Event | undefined,
 ): Promise<void> {
   const cancel = getPhrase(globals, 'Cancel');
-  const buttons = [
-    { label: getPhrase(globals, 'SendViaEmail'), event: 'sendViaEmail' },
-    { label: getPhrase(globals, 'TweetThis'), event: 'tweetThis' },
-    { label: getPhrase(globals, 'ShareViaWhatsapp'), event: 'sendViaWhatsApp' },
-    { label: getPhrase(globals, 'ShareOnFacebook'), event: 'sendViaFB' },
-  ];
+  const buttons = shareEntries(globals);
   if (!globals.isTablet) return openSheet(globals, page, { buttons, cancel });
   const params = { scope: page, buttons: [...buttons, { label: cancel, event: '' }] };
   const look = { cssClass: 'velt-share-popover', label: getShareTitle(globals) };

@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, input, output, signal, type AfterViewInit } from '@angular/core';
 import type { GlobalVars } from '../../common/global-vars';
+import { storeFolder } from '../../common/store-folder';
 import { Helper } from '../../helper/helper';
 import { Documents, fileAddress, type DeviceDocument, type Download } from '../../data/documents';
 import { Device } from '../../device/device';
@@ -31,18 +32,18 @@ const isLandscape = ({ orientation }: ReportTabConfig): boolean => orientation?.
 
 /** The cover picture of a report, in the size for this screen */
 export function coverOf(
-  { companyCode, configData, isTablet }: GlobalVars,
+  globals: GlobalVars,
   { FileName, ETag }: ReportName,
   tab: ReportTabConfig,
   folder: string,
 ): DeviceDocument {
-  const { bloburl = '', pdfthumbnailsblobcontainer = '' } = configData?.common ?? {};
+  const { companyCode, isTablet } = globals;
   const sharpness = devicePixelRatio > 2 ? '_3x' : devicePixelRatio > 1 ? '_2x' : '';
   const suffix = `${isTablet ? '_86_125' : '_63_90'}${isLandscape(tab) ? '_land' : ''}${sharpness}.jpg`;
   const code = (tab.companycode || companyCode).toUpperCase();
-  const [base, container] = [baseName(FileName), `${bloburl}${pdfthumbnailsblobcontainer}`];
+  const base = baseName(FileName);
   return {
-    address: fileAddress(`${container}/${code}/${base}${suffix}`),
+    address: fileAddress(`${storeFolder(globals, 'pdfthumbnails')}${code}/${base}${suffix}`),
     folder,
     name: `${base}_${ETag}${suffix}`,
     skipsCaches: true,

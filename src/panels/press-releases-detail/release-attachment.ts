@@ -1,5 +1,6 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { parseUrl } from '../../common/parse-url';
+import { storeFolder } from '../../common/store-folder';
 import { decoded, fileNameOf } from '../../data/documents';
 import type { ReleaseAttachment } from '../../services/press-releases-service';
 import { shownAttachment, type ShownAttachment } from '../attachments/shown-attachment';
@@ -18,16 +19,12 @@ export function releaseAttachment(
 const isAddress = (name: string): boolean => /^https?:\/\//i.test(name) && !!parseUrl(name);
 
 /** A full address keeps its escapes. A file name is escaped once and becomes the last step of an address. */
-function addressOf(
-  { configData, newsFeedHost }: GlobalVars,
-  { atId, atFileName }: ReleaseAttachment,
-): string {
+function addressOf(globals: GlobalVars, { atId, atFileName }: ReleaseAttachment): string {
   if (isAddress(atFileName)) {
     const address = new URL(atFileName);
-    if (newsFeedHost && address.host === newsFeedHost) address.protocol = 'https:';
+    if (globals.newsFeedHost && address.host === globals.newsFeedHost) address.protocol = 'https:';
     return address.href;
   }
-  const { bloburl = '', pressreleasesattachmentsblobcontainer: container = '' } = configData?.common ?? {};
-  const path = `${bloburl}${container}/${atId}/${encodeURIComponent(decoded(atFileName))}`;
-  return new URL(path, document.baseURI).href;
+  const path = `${atId}/${encodeURIComponent(decoded(atFileName))}`;
+  return new URL(storeFolder(globals, 'pressreleasesattachments') + path, document.baseURI).href;
 }

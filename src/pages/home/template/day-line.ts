@@ -80,7 +80,8 @@ export class DayLine implements OnChanges {
     if (!this.line) return;
     const { closes, previous } = this.line;
     const { Change, decimalDigits } = this.slide();
-    const color = Change > 0 ? '#9DFF50' : Change < 0 ? '#FF5050' : '#EAEAEA';
+    const tone = Change > 0 ? '--color-gain-bright' : '--color-loss-bright';
+    const color = Change ? getComputedStyle(document.body).getPropertyValue(tone) : '#EAEAEA';
     // The previous close alone would look like a price that has dropped to nothing
     const hasLine = previous > 0 && closes.length > 0;
     const points = [...(hasLine ? [previous] : []), ...closes].map((value, at): SeriesPoint => [at, value]);
