@@ -23,6 +23,23 @@ test('a question closes by its buttons only, and an alert reports to its page wh
   await expect.poll(called).toEqual(['closeAlert']);
 });
 
+test('an English text in Arabic has its last sign at the end', async ({ app }) => {
+  await app.open({ device: 'android', language: 'ar-ae' });
+  await app.callHelper('createAlert', null, 'Noorvane P.J.S.C.', 'Try again!');
+  for (const text of ['Noorvane P.J.S.C.', 'Try again!']) {
+    const [first, last] = await app.page.getByText(text).evaluate((element) => {
+      const letters = element.firstChild as Text;
+      return [0, letters.length - 1].map((at) => {
+        const range = document.createRange();
+        range.setStart(letters, at);
+        range.setEnd(letters, at + 1);
+        return range.getBoundingClientRect().left;
+      });
+    });
+    expect(last).toBeGreaterThan(first!);
+  }
+});
+
 test("Android's back key closes an alert without the page below", async ({ app }) => {
   await app.open({ device: 'android' });
   await app.openPage('signin');

@@ -42,6 +42,12 @@ it('shares a date with year and offset, wherever it is read, and without markup'
   expect(shared({}, { format: { 'en-gb': own } })).toBe('1/3/20 to 3/3/20');
 });
 
+it('begins with a mark in Arabic, so that "12/2" stays whole behind an English word', () => {
+  const arabic = Object.assign(settings(), { isArabic: true });
+  const shared = sharedEventDate(arabic, { ...event, IsAllDayEvent: true });
+  expect(shared).toBe('\u200f01/03/2020 - 03/03/2020 All day');
+});
+
 it("takes the company's own mask for several days", () => {
   expect(text({ DateType: 2 }, true, { fulldateformat: 'd mmm yyyy' })).toBe('1 Mar 2020 - 3 Mar 2020');
 });

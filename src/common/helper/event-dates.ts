@@ -6,6 +6,7 @@ import { dateFormat, dateText, readDate, sameDay, withoutYear } from './dates';
 import { utcOffset } from './market';
 import { convertToArabic } from './numbers';
 import { byLanguage, currentLanguage, getPhrase } from './phrases';
+import { inReadingOrder, isolated } from './text-direction';
 
 /** The dates of a calendar event from the service, "2026-03-05T14:00:00", in the company's time zone */
 export interface EventDates {
@@ -71,7 +72,10 @@ interface DateStyle {
   offset?: string;
 }
 
-function eventDate(globals: GlobalVars, event: EventDates, { mask, longRange, offset }: DateStyle): string {
+const eventDate = (globals: GlobalVars, event: EventDates, style: DateStyle): string =>
+  inReadingOrder(globals, datesOf(globals, event, style));
+
+function datesOf(globals: GlobalVars, event: EventDates, { mask, longRange, offset }: DateStyle): string {
   const start = dayOf(event.EventDate);
   if (!start) return '';
   const end = dayOf(event.EventEndDate) ?? start;
@@ -99,11 +103,9 @@ function eventDate(globals: GlobalVars, event: EventDates, { mask, longRange, of
 const timeText = (globals: GlobalVars, { EventDate, UtcOffset }: EventDates, mask: string): string =>
   UtcOffset ? dateText(globals, `${EventDate}Z`, `UTC:${mask}`) : dateText(globals, EventDate, mask);
 
-/** The UTC offset in brackets, "(GMT+04:00)". Isolates keep it left to right within Arabic text. */
-function offsetText(globals: GlobalVars, offset: string): string {
-  const text = `(${convertToArabic(globals, offset)})`;
-  return globals.isArabic ? `\u2068${text}\u2069` : text;
-}
+/** The UTC offset in brackets, "(GMT+04:00)" */
+const offsetText = (globals: GlobalVars, offset: string): string =>
+  isolated(globals, `(${convertToArabic(globals, offset)})`);
 
 /** The date in the company's own template for the language */
 function fromTemplate(

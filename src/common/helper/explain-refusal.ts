@@ -2,6 +2,7 @@ import type { Device } from '../../device/device';
 import type { GlobalVars } from '../global-vars';
 import { confirm } from './dialogs';
 import { companyName, getPhrase } from './phrases';
+import { isolated } from './text-direction';
 
 /**
  * Explains which permission the application lacks, and offers to open the system settings. The title may
@@ -12,7 +13,7 @@ export async function explainRefusal(
   device: Device,
   { title, text }: { title: string; text: string },
 ): Promise<void> {
-  const company = companyName(globals);
+  const company = isolated(globals, companyName(globals));
   const question = {
     title: title.replace('{companyName}', () => company),
     text,

@@ -3,6 +3,7 @@ import type { InstrumentConfig, MarketConfig } from '../records';
 import { dateText, type DateValue } from './dates';
 import { isMarketOpen } from './market';
 import { byLanguage } from './phrases';
+import { inReadingOrder } from './text-direction';
 
 type Markets = Pick<GlobalVars, 'configData' | 'marketsTimezone'>;
 type MarketId = number | string | undefined;
@@ -13,7 +14,8 @@ type MarketId = number | string | undefined;
  */
 export function priceTime(globals: GlobalVars, value: DateValue): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
-  return `${dateText(globals, value, shortDateFormat)} ${dateText(globals, value, timeFormat)}`.trim();
+  const [day, time] = [shortDateFormat, timeFormat].map((mask) => dateText(globals, value, mask));
+  return inReadingOrder(globals, `${day} ${time}`.trim());
 }
 
 /**

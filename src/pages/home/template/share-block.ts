@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { GlobalVars } from '../../../common/global-vars';
 import { dateText } from '../../../common/helper/dates';
+import { inReadingOrder } from '../../../common/helper/text-direction';
 import { Helper } from '../../../helper/helper';
 import { FormatNumberPipe } from '../../../widgets/format-number-pipe';
 import { HomeTicker } from '../base/home-ticker';
@@ -43,7 +44,10 @@ export class ShareBlock {
   protected readonly ticker = inject(HomeTicker);
 
   protected title({ Name, ticker, marketName }: TickerSlide): string {
-    return this.look().hasSymbol && ticker ? ticker + (marketName && ` (${marketName})`) : Name;
+    // In Arabic the symbol stands at the right, before its market
+    return this.look().hasSymbol && ticker
+      ? inReadingOrder(this.globals, ticker + (marketName && ` (${marketName})`))
+      : Name;
   }
 
   protected tone = ({ Change }: TickerSlide): string =>
@@ -65,7 +69,7 @@ export class ShareBlock {
 
   protected time({ date }: TickerSlide): string {
     const mask = this.look().timeMask ?? `${this.globals.generalSettings.shortDateFormat} HH:MM`;
-    return dateText(this.globals, date, mask);
+    return inReadingOrder(this.globals, dateText(this.globals, date, mask));
   }
 
   protected chartId = ({ InstrumentId }: TickerSlide): string =>
