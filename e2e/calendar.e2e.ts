@@ -723,6 +723,8 @@ test('the calendars of Kestrow and TQV speak the user’s language', async ({ ap
   const tabs = ['القادمة', 'السابقة'];
   for (const name of [...tabs, 'فبراير'])
     await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
+  await app.top.locator('.calendar-add-event-item').first().click();
+  await expect(app.page.locator('ion-toast').getByRole('button', { name: 'موافق' })).toBeVisible();
   await app.openPage('calendartqv');
   for (const name of tabs) await expect(app.top.getByRole('button', { name, exact: true })).toBeVisible();
 });

@@ -24,6 +24,7 @@ export function companyWords(globals: GlobalVars): typeof ENGLISH {
     added: phrase('AddedEventSuccess'),
     removed: phrase('RemovedEventSuccess'),
     allAdded: phrase('AddedAllEventSuccess'),
-    close: phrase('Close'),
+    // "Close" is the closing price
+    close: phrase('OK'),
   };
 }
