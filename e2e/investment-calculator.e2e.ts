@@ -48,6 +48,18 @@ test('a number pasted over itself stays, and one composed by the keyboard gets i
   }
   await keyboard.send('Input.insertText', { text: '12345' });
   await expect(amount).toHaveValue('12.345');
+
+  // A wide digit, which Enter only confirms
+  await amount.fill('');
+  await amount.pressSequentially('12,');
+  await keyboard.send('Input.imeSetComposition', { text: '５', selectionStart: 1, selectionEnd: 1 });
+  await keyboard.send('Input.dispatchKeyEvent', {
+    type: 'keyDown',
+    key: 'Enter',
+    windowsVirtualKeyCode: 229,
+  });
+  await keyboard.send('Input.insertText', { text: '５' });
+  await expect(amount).toHaveValue('12,5');
 });
 
 test('amounts may be typed and pasted in the separators of another language', async ({ app, context }) => {

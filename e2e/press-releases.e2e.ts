@@ -308,6 +308,24 @@ test('a search sends one request, and closing it restores the list', async ({ ap
   await expect(app.rowTitles).toHaveText(all);
 });
 
+test('Enter that confirms composed letters starts no search', async ({ app, page }) => {
+  await app.open({ device: 'iphone' });
+  await openList(app);
+  await app.top.getByRole('searchbox').click();
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send('Input.imeSetComposition', { text: 'けっさん', selectionStart: 4, selectionEnd: 4 });
+  await keyboard.send('Input.dispatchKeyEvent', {
+    type: 'keyDown',
+    key: 'Enter',
+    windowsVirtualKeyCode: 229,
+  });
+  await app.settled();
+  expect(await app.requests('/a/0')).toEqual([]);
+  // "Search" on Android's keyboard, where the last word may still be open
+  await page.keyboard.press('Enter');
+  await expect.poll(() => app.requests('/a/0')).toHaveLength(1);
+});
+
 for (const device of ['iphone', 'ipad']) {
   test(`a release opens at the first tap, also with new words in the search: ${device}`, async ({ app }) => {
     await app.open({ device });

@@ -6,6 +6,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { GlobalVars } from '../../common/global-vars';
 import { currentLanguage, getServiceLanguage } from '../../common/helper/phrases';
+import { isForInputMethod } from '../../common/input-method';
 import { Helper } from '../../helper/helper';
 import { PressReleasesDetailComponent } from '../../panels/press-releases-detail/press-releases-detail-component';
 import { PageStack } from '../../providers/page-stack';
@@ -160,8 +161,9 @@ export class PressReleasesPage implements OnInit {
   }
 
   /** Enter takes the focus off the field, which starts the search (`ionBlur`) */
-  protected onEnter(field: EventTarget | null, text: string): void {
-    (field as HTMLElement).blur();
+  protected onEnter(key: Event, text: string): void {
+    if (isForInputMethod(key)) return;
+    (key.target as HTMLElement).blur();
     if (!text) this.isSearchOpen = false;
   }
 

@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, input, model, output, viewChild } from '@angular/core';
 import { GlobalVars } from '../../common/global-vars';
 import { numberStyle } from '../../common/helper/numbers';
+import { isForInputMethod } from '../../common/input-method';
 import { Icon } from '../icons/icon';
 import { numberText, type Deletion, type NumberRules } from './grouped-number';
 import { TypedNumber } from './typed-number';
@@ -39,6 +40,10 @@ export class NumberField {
   protected reformat(): void {
     this.draft = undefined;
     this.number = new TypedNumber(this.value().replace('.', this.rules.style.decimal));
+  }
+
+  protected entered(key: Event): void {
+    if (!isForInputMethod(key)) this.reformat();
   }
 
   private get rules(): NumberRules {

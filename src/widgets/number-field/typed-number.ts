@@ -26,10 +26,11 @@ export class TypedNumber {
   /** `isWhole`: the whole text was replaced, for example by pasting */
   change(
     before: string,
-    now: TypedText,
+    typed: TypedText,
     rules: NumberRules,
     { deletion, isWhole }: { deletion: Deletion; isWhole?: boolean },
   ): ShownNumber {
+    const now = { ...typed, text: inNormalWidth(typed.text) };
     const keys = isWhole ? cleaned(now.text, rules.style) : this.keysAfter(before, now, rules);
     if (keys !== undefined) return this.show(keys, rules) ?? this.show(this.keys, rules)!;
     const { text, cursor } = this.edit(before, now, rules, deletion);
@@ -81,6 +82,12 @@ export class TypedNumber {
     return regroup(withDecimal(before, former), { ...now, text }, rules, deletion);
   }
 }
+
+/** Replaces the wide digits and separators of East Asian keyboards: "１２．５" */
+const inNormalWidth = (text: string): string =>
+  text
+    .replace(/[０-９．，]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+    .replaceAll('。', '.');
 
 /** Replaces digits and separators of Arabic keyboards, and removes blanks and apostrophes */
 const cleaned = (text: string, { decimal }: NumberStyle): string =>
