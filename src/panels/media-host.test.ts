@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { leadingTo } from '../common/helper/punctuation';
 import type { ShareMail } from '../common/helper/share-mail';
 import { Helper } from '../helper/helper';
 import { MediaHost } from './media-host';
@@ -8,6 +9,7 @@ it('mails a recording with its date, and one without', () => {
   const helper = {
     getCompanyName: () => 'Noorvane',
     getPhrase: () => 'Follow',
+    leadingTo,
     sendMail: (mail: ShareMail) => mails.push(mail),
   };
   TestBed.configureTestingModule({ providers: [{ provide: Helper, useValue: helper }] });

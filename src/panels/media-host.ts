@@ -19,7 +19,7 @@ export abstract class MediaHost extends DocumentHost {
   protected override get sharedDocument(): SharedDocument | undefined {
     if (!this.sharedMedia) return undefined;
     const { category, date, name, address, linkText, hasIcon } = this.sharedMedia;
-    const follow = `${this.helper.getPhrase('Follow', 'Calendar')} ${this.companyName}`;
+    const follow = this.helper.leadingTo(this.helper.getPhrase('Follow', 'Calendar')) + this.companyName;
     return {
       text: [category, date, name].filter(Boolean).join(' - '),
       textFor: { email: name },

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { sharedEventDate } from '../../common/helper/event-dates';
 import { getPhrase } from '../../common/helper/phrases';
-import { labelBefore } from '../../common/helper/punctuation';
+import { labelBefore, leadingTo } from '../../common/helper/punctuation';
 import type { MailLine } from '../../common/helper/share-mail';
 import type { CalendarEvent } from '../../services/calendar-service';
 import type { ShownAttachment } from '../attachments/shown-attachment';
@@ -54,7 +54,7 @@ export function eventMailLines(globals: GlobalVars, mail: EventMail): MailLine[]
     '',
     globals.isIOS ? { link: file, text: add } : { before: labelBefore(globals, add), link: file },
     '',
-    `${phrase('Follow')} ${companyName}`,
+    leadingTo(phrase('Follow')) + companyName,
   ];
 }
 
