@@ -70,3 +70,50 @@ test('a phone that wakes up on another network requests prices and messages once
   await app.settled();
   expect(asked).toEqual([...new Set(asked)]);
 });
+
+test('shares that bring their own markets have those hours, and no others', async ({ app }) => {
+  const share = { name: { 'en-gb': 'TQV' }, currencycode: 'EUR', marketname: 'Amsterdam' };
+  const hours = {
+    marketid: 14,
+    baseutcoffset: 'GMT+01:00',
+    opentimelocal: '09:00:00',
+    closetimelocal: '17:30:00',
+  };
+  const instruments = [
+    { ...share, ...hours, instrumentid: 5120 },
+    { ...share, instrumentid: 5121 },
+  ];
+  const prices = (Last: number) => ({
+    path: 'ticker/nl-tqv',
+    text: JSON.stringify(
+      instruments.map(({ instrumentid }) => ({
+        InstrumentId: instrumentid,
+        Last,
+        Date: '2026-07-01T17:15:00',
+      })),
+    ),
+  });
+  await app.serviceShould(offset('GMT+02:00'), prices(25));
+  await app.open({
+    company: 'nl-tqv',
+    device: 'iphone',
+    now: '2026-07-01T17:28:00+02:00',
+    settings: { common: { markets: [], instruments } },
+  });
+  await expect(app.marketSign('open')).toBeVisible();
+  await expect(app.homePrice).toHaveText('25.00');
+  await app.settled();
+  await app.serviceShould(offset('GMT+02:00'), prices(26));
+  await app.page.clock.runFor(61_000);
+  await expect(app.homePrice).toHaveText('26.00');
+
+  await app.page.clock.runFor(3 * 60_000);
+  await expect(app.marketSign('closed')).toBeVisible();
+  // Where nobody knows the hours, the market counts as open, but its prices aren't requested all night
+  await expect(app.top.getByRole('img', { name: 'Market open', includeHidden: true })).toHaveCount(1);
+  await app.page.clock.fastForward('00:20:00');
+  await app.settled();
+  const before = await app.requests('ticker');
+  await app.page.clock.runFor(3_600_000);
+  expect(await app.requests('ticker')).toEqual(before);
+});

@@ -1,7 +1,7 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig, MarketConfig } from '../records';
 import { dateText, type DateValue } from './dates';
-import { isMarketOpen } from './market';
+import { isMarketOpen, type MarketHours } from './market';
 import { byLanguage } from './phrases';
 import { inReadingOrder } from './text-direction';
 
@@ -45,8 +45,15 @@ export const marketName = (globals: GlobalVars, instrument?: InstrumentConfig): 
     : '';
 
 /**
- * Whether an instrument's market trades now. An instrument on an unconfigured market may have trading hours
- * itself; otherwise the market counts as open.
+ * The hours of an instrument's market, with its present UTC offset. An instrument on an unconfigured market may
+ * bring them itself.
  */
-export const isTrading = (globals: GlobalVars, instrument: InstrumentConfig): boolean =>
-  isMarketOpen(findMarket(globals, instrument.marketid) ?? (instrument.marketname ? instrument : undefined));
+export function marketHours(globals: Markets, instrument: InstrumentConfig): MarketHours | undefined {
+  const market = findMarket(globals, instrument.marketid);
+  if (market || !instrument.marketname) return market;
+  return { ...instrument, baseutcoffset: marketOffset(globals, instrument) };
+}
+
+/** Whether an instrument's market trades now; one that nobody knows counts as open */
+export const isTrading = (globals: Markets, instrument: InstrumentConfig): boolean =>
+  isMarketOpen(marketHours(globals, instrument));

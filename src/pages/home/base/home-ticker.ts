@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { MINUTE } from '../../../common/durations';
 import { GlobalVars } from '../../../common/global-vars';
-import { isMarketOpen, lastClose } from '../../../common/helper/market';
-import { findMarket } from '../../../common/helper/trading';
+import { isMarketOpen, lastClose, type MarketHours } from '../../../common/helper/market';
+import { findMarket, isTrading, marketHours } from '../../../common/helper/trading';
 import { Helper } from '../../../helper/helper';
 import { painted } from '../../../common/painted';
-import type { InstrumentConfig, MarketConfig, ServiceMessage, TickerRow } from '../../../common/records';
+import type { InstrumentConfig, ServiceMessage, TickerRow } from '../../../common/records';
 import { StartUp } from '../../../providers/start-up';
 import { TickerService } from '../../../services/ticker-service';
 import { HomeIndices } from './home-indices';
@@ -191,8 +191,7 @@ export class HomeTicker {
 
   private refresh(isDue: boolean): void {
     const hasNewState = this.slides.some(
-      ({ marketId, marketStatus }) =>
-        (this.helper.getMarketStatus(marketId) ? 'open' : 'close') !== marketStatus,
+      ({ instrument, marketStatus }) => isTrading(this.globals, instrument) !== (marketStatus === 'open'),
     );
     if (hasNewState || this.clocks !== this.shownClocks) this.redraw();
     const isWanted = isDue || this.slides.length === 0 || this.lacksLastPrices;
@@ -220,9 +219,17 @@ export class HomeTicker {
     });
   }
 
-  private get markets(): MarketConfig[] {
-    const { common } = this.globals.configData ?? {};
-    return (common?.markets ?? []).flatMap(({ id }) => findMarket(this.globals, id) ?? []);
+  /**
+   * The configured markets, and those that shares bring along. Shares without hours are left out: their markets
+   * count as open day and night.
+   */
+  private get markets(): MarketHours[] {
+    const { markets = [] } = this.globals.configData?.common ?? {};
+    const withHours = this.instruments.filter((share) => share.opentimelocal && share.closetimelocal);
+    return [
+      ...markets.map(({ id }) => findMarket(this.globals, id)),
+      ...withHours.map((share) => marketHours(this.globals, share)),
+    ].filter((market) => market !== undefined);
   }
 
   private fetchExtras(isFirstLoad: boolean): Promise<TickerRow[] | ServiceMessage> {

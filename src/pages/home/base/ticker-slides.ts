@@ -1,10 +1,9 @@
 import type { GlobalVars } from '../../../common/global-vars';
 import { dayChange } from '../../../common/helper/changes';
-import { isMarketOpen } from '../../../common/helper/market';
 import { knownNumber } from '../../../common/helper/numbers';
 import { byLanguage } from '../../../common/helper/phrases';
 import { currencyName, decimalDigits, shownAmount, shownCode } from '../../../common/helper/shown-currency';
-import { findMarket, marketName, marketOffset } from '../../../common/helper/trading';
+import { isTrading, marketName, marketOffset } from '../../../common/helper/trading';
 import type { InstrumentConfig, TickerRow } from '../../../common/records';
 import type { HomePrices } from './home-options';
 
@@ -43,7 +42,7 @@ export interface TickerSlide {
   /** UTC offset of the market: "GMT+04:00" */
   offset: string;
   marketStatus: 'open' | 'close';
-  marketId?: number;
+  instrument: InstrumentConfig;
 }
 
 /**
@@ -94,7 +93,7 @@ function tickerSlide(
     ValueTraded: amount(row.ValueTraded),
     date: row.Date,
     offset: marketOffset(globals, instrument),
-    marketStatus: isMarketOpen(findMarket(globals, instrument.marketid)) ? 'open' : 'close',
-    marketId: instrument.marketid,
+    marketStatus: isTrading(globals, instrument) ? 'open' : 'close',
+    instrument,
   };
 }
