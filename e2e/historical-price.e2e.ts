@@ -143,6 +143,21 @@ test('an iPad shows the day beside the chart of years, and opens releases there'
   await expect(dateField(app)).toContainText('03/12/2026');
 });
 
+test('the watchlist’s prices are those of the trading day on screen, not of a chosen Sunday', async ({
+  app,
+}) => {
+  await app.open({ device: 'android', now: NOW, user: layla });
+  await app.openModule('historicalprice');
+  await app.top.getByRole('button', { name: 'Show Data' }).tap();
+  const day = app.top.locator('app-hp-detail');
+  await expect(day).toContainText('10 December 2026');
+  await choose(app, '6');
+  await expect(day).toContainText('4 December 2026');
+  await app.top.getByRole('button', { name: 'Watchlist' }).tap();
+  await expect(app.page.locator('page-hp-watchlist')).toContainText('04/12/2026');
+  expect(await app.requests('watchlist/historicalprice/')).toEqual([expect.stringMatching(/\/20261204$/)]);
+});
+
 test('the watchlist’s prices open once the list is switched on, and follow the settings', async ({ app }) => {
   // Follows nothing yet
   await app.open({ device: 'android', now: NOW, user: noah });

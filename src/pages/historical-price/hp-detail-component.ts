@@ -156,8 +156,9 @@ export class HPDetailComponent implements LoadingPage {
     afterNextRender(goBack, { injector: this.injector });
   }
 
+  /** The other shares' prices are those of the trading day on screen, not of a chosen Sunday */
   protected showWatchlist(): void {
-    const day = this.day();
+    const day = this.prices!.shown.Date.slice(0, 10);
     void this.flow.compare({ list: 'watchlist', returns: true, open: () => this.openWatchlist(day) });
   }
 
