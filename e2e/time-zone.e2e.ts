@@ -81,6 +81,12 @@ test.describe('in Berlin', () => {
     return entries.at(-1)!.start.toISOString();
   }
 
+  /** Takes the phone to Abu Dhabi while the app is in the background */
+  async function travel(app: App): Promise<void> {
+    await app.page.evaluate(() => (Date.prototype.getTimezoneOffset = () => -240));
+    await app.raise('resume');
+  }
+
   test('an event in Abu Dhabi shows its time zone, and has the right time in the phone’s calendar', async ({
     app,
   }) => {
@@ -103,8 +109,28 @@ test.describe('in Berlin', () => {
     }
   });
 
-  test('an event in the phone’s own time zone shows no offset', async ({ app }) => {
+  test('an event in the phone’s own time zone shows no offset until the user has travelled', async ({
+    app,
+  }) => {
     await openWith(app, ['2027-04-21T16:00:00'], company('W. Europe Standard Time'));
     await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00');
+    await app.top.getByRole('button', { name: 'Call' }).click();
+    await expect(app.top.getByText('21/04/2027 16:00', { exact: true })).toBeVisible();
+    await travel(app);
+    await expect(app.top.getByText('21/04/2027 16:00 (GMT+02:00)')).toBeVisible();
+    await app.goBack();
+    await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00 (GMT+02:00)');
+  });
+
+  test('after a journey Kestrow’s events show the company’s offset too', async ({ app }) => {
+    await app.serviceShould({
+      path: 'fincalendar/',
+      text: JSON.stringify([{ ...call, Id: 1, EventDate: '2027-04-21T16:00:00' }]),
+    });
+    await app.open({ device: 'iphone', company: 'kestrow', now: '2027-01-04T10:00:00' });
+    await app.openModule('calendar');
+    await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00');
+    await travel(app);
+    await expect(app.top.locator('.event-date')).toHaveText('21/04 16:00 (GMT+02:00)');
   });
 });

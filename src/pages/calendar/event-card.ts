@@ -29,6 +29,8 @@ export class EventCard {
   protected readonly language = eventLanguage(this.globals);
   protected readonly icons = { veltCalendarAdd, veltCalendarRemove, veltExpand, veltPlace, veltShare };
   readonly event = input.required<CalendarEvent>();
+  /** The event's date as text. It changes with the phone's time zone, while the event stays the same object. */
+  readonly date = input<string>();
   /** True when the phone's calendar has the event */
   readonly isDownloaded = input.required<boolean>();
   readonly download = output();

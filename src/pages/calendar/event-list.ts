@@ -1,10 +1,11 @@
-import { Directive, inject, input, viewChild, type OnInit } from '@angular/core';
+import { DestroyRef, Directive, inject, input, viewChild, type OnInit } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { GlobalVars } from '../../common/global-vars';
 import type { PageLoader, ParamsOf } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
+import { Device } from '../../device/device';
 import { Helper } from '../../helper/helper';
 import { CalendarDetailComponent } from '../../panels/calendar-detail/calendar-detail-component';
 import { CalendarOffer } from '../../panels/calendar-offer';
@@ -97,6 +98,12 @@ export abstract class EventList implements OnInit {
     received: (answer) => this.received(answer),
     renewed: (latestOf) => this.renewDetail(latestOf),
   });
+
+  constructor() {
+    // The phone may be in another time zone now, where hours need the company's UTC offset beside them
+    const dateAgain = () => this.events.rows.forEach((event) => this.place(event));
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(dateAgain));
+  }
 
   ngOnInit(): void {
     void this.events.start();

@@ -112,7 +112,7 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
 
   constructor() {
     super();
-    inject(DestroyRef).onDestroy(this.device.app.onResume(() => void this.checkDeviceCalendar()));
+    inject(DestroyRef).onDestroy(this.device.app.onResume(() => this.resumed()));
   }
 
   ngOnInit(): void {
@@ -147,6 +147,12 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     else this.tickerChange(group);
     const stay = () => this.slider()?.stayAt(this.months.indexOf(group));
     afterNextRender(stay, { injector: this.injector });
+  }
+
+  private resumed(): void {
+    // The phone may be in another time zone now, where hours need the company's UTC offset beside them
+    this.events.rows.forEach((event) => placeEvent(this.globals, event));
+    void this.checkDeviceCalendar();
   }
 
   private async checkDeviceCalendar(): Promise<void> {

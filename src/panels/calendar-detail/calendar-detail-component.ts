@@ -45,7 +45,6 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected override readonly phrases = 'Calendar';
   protected override readonly opensStored = () => this.showsStored();
   protected readonly language = eventLanguage(this.globals);
-  protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
   private shownId?: number;
   /** The request for the attachments has failed */
@@ -66,6 +65,10 @@ export class CalendarDetailComponent extends AttachmentHost {
     );
   }
 
+  /** Computed each time, since the phone's time zone may change while the event is on screen */
+  protected dateOf = (event: CalendarEvent): string =>
+    this.helper.getEventDisplayDate(event, this.globals.generalSettings.shortDateFormat);
+
   private show(event?: CalendarEvent): void {
     this.lacksFiles = false;
     // If the same event is loaded again, its state and attachments stay until the new ones arrive
@@ -77,8 +80,6 @@ export class CalendarDetailComponent extends AttachmentHost {
     this.shownId = event?.Id;
     if (!event) return;
     if (event.EventAttachments) this.showAttachments(event.EventAttachments);
-    const mask = this.globals.generalSettings.shortDateFormat;
-    this.displayDate = this.helper.getEventDisplayDate(event, mask);
     void this.checkDeviceCalendar();
     if (!event.EventAttachments) void this.loadAttachments(event);
   }
