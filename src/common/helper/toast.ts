@@ -30,11 +30,30 @@ const lowerBar = (): HTMLElement | undefined =>
     ),
   ].at(-1);
 
-/** Shows a short message, which replaces the one before */
+/** Shows the latest message of the time in the background */
+let showMissed: (() => Promise<void>) | undefined;
+
+function keepUntilReturn(message: () => Promise<void>): void {
+  const isListening = !!showMissed;
+  showMissed = message;
+  if (isListening) return;
+  const returned = () => {
+    const latest = showMissed;
+    showMissed = undefined;
+    void latest?.();
+  };
+  document.addEventListener('visibilitychange', returned, { once: true });
+}
+
+/**
+ * Shows a short message, which replaces the one before. Android runs the application in the background too, where
+ * the message would be over before the user is back. So there it resolves at once, and the message shows later.
+ */
 export async function showToast(
   message: string,
   buttons: { text: string; role: 'cancel' }[] = [],
 ): Promise<void> {
+  if (document.hidden) return keepUntilReturn(() => showToast(message, buttons));
   await show(async () => {
     const { toastController } = await import('./overlays');
     return toastController.create({
