@@ -710,6 +710,8 @@ test('an event added while the phone still reads its calendar stays added', asyn
   });
   await app.openModule('calendar');
   const toggle = app.top.locator('.calendar-add-event-item').first();
+  // An earlier tap would itself wait for the reading that is held back
+  await expect.poll(() => app.phoneCalls('list calendar')).toHaveLength(1);
   await toggle.click();
   await expect(toggle).toHaveAttribute('aria-pressed', 'true');
   await reading.evaluate(({ end }) => end());

@@ -272,3 +272,14 @@ test('an amount in a renamed currency is sent in the currency of the service', a
   await expect(app.top.locator('app-ical-detail')).toContainText('5,000.00');
   expect(await app.requests('byamount/40110/50/')).toHaveLength(1);
 });
+
+test('indices are compared without the currency that the user has chosen', async ({ app }) => {
+  const generalsettings = { currency: { isDefault: false, value: 'EUR' } };
+  await app.open({ device: 'android', user: layla, now: NOW, stored: { generalsettings } });
+  await app.openModule('investmentcalculator');
+  await app.top.getByLabel('Shares').fill('100');
+  await app.top.getByLabel('Shares').press('Enter');
+  await app.top.getByRole('button', { name: 'Indices' }).tap();
+  await expect(app.page.locator('page-ical-compare').getByRole('button', { name: 'GU30' })).toBeVisible();
+  expect(await app.requests('api/v1/indices/')).toEqual([expect.stringMatching(/\/20251222\/20261222$/)]);
+});

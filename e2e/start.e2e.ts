@@ -184,3 +184,14 @@ test('the first start switches on the push messages that the company has chosen'
   await expect.poll(() => app.phoneCalls('push registration')).toHaveLength(1);
   expect(await app.stored('generalsettings')).toMatchObject({ pushNotifications: { pressreleases: true } });
 });
+
+test('only scripts of the build run, none that a text might bring along', async ({ app }) => {
+  await app.open();
+  const hasRun = await app.run(() => {
+    const script = document.createElement('script');
+    script.textContent = 'window.name = "stranger"';
+    document.head.append(script);
+    return window.name === 'stranger';
+  });
+  expect(hasRun).toBe(false);
+});
