@@ -307,6 +307,40 @@ test('a web page opens in the in-app browser, and offline from the device withou
   await expect(frame.getByText('Script at work')).toHaveCount(0);
 });
 
+test('a web page closes for a link, opens above no other page, and stays when the page below goes', async ({
+  app,
+}) => {
+  let answer = (): void => undefined;
+  await app.page.route('**/results.html', async (route) => {
+    if (route.request().resourceType() === 'document')
+      await new Promise<void>((resolve) => (answer = resolve));
+    await route.fulfill({ body: '<h1>Results</h1>', contentType: 'text/html' });
+  });
+  await app.open({ device: 'iphone' });
+  const web = app.page.locator('iframe[title=Results]');
+  const show = async () => {
+    await app.openModule('disclosures');
+    await app.run(({ helper }) => {
+      const document = { address: '/results.html', folder: 'Disclosure', name: 'results.html' };
+      void helper.openDocument({}, document, { title: 'Results' });
+    });
+    await expect(web).toBeAttached();
+  };
+  await show();
+  answer();
+  await expect(web).toBeVisible();
+  await app.goBack();
+  await app.settled();
+  await expect(web).toBeVisible();
+  await app.raise('link', 'example.noorvane://account/resetpassword/?email=a%40b.example&code=1');
+  await expect(app.page.getByText('Reset Password').first()).toBeVisible();
+  await expect(web).toHaveCount(0);
+
+  await show();
+  await app.button('Back').click();
+  await expect(web).toHaveCount(0);
+});
+
 test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app }) => {
   const pages = '2 0 obj <</Type /Pages /Kids [] /Count 0>> endobj';
   const empty = `%PDF-1.4\n1 0 obj <</Type /Catalog /Pages 2 0 R>> endobj\n${pages}\ntrailer <</Root 1 0 R>>`;

@@ -124,10 +124,12 @@ export interface Links {
   openTab(address: string, color: string): Promise<boolean>;
   closeTab(): void;
   /**
-   * Opens a browser inside the application and reports the addresses that it loads. It stays hidden until its
-   * first page has loaded. Rejects if that can't be loaded, with the browser closed.
+   * Opens a browser inside the application, in place of one that is open, and reports the addresses that it
+   * loads. It stays hidden until its first page has loaded, and then the promise resolves, also if the browser was
+   * closed before. Rejects if that page can't be loaded, with the browser closed.
    */
   openInAppBrowser(address: string, look: BrowserLook, events: InAppBrowserEvents): Promise<void>;
+  /** Also closes a browser that is still hidden. Without one, nothing happens. */
   closeInAppBrowser(): void;
 }
 

@@ -7,6 +7,7 @@ import { closeDialogs, hideAllLoading } from '../common/helper/dialogs';
 import { closeMenus } from '../common/helper/sharing';
 import type { Closed, Navigation, PopoverLook, Popovers } from '../common/live-references';
 import type { PageLoader, ParamsOf } from '../common/records';
+import { Device } from '../device/device';
 import { ModuleKeys } from './module-keys';
 import { PageFocus } from './page-focus';
 import { ignoreSecondTaps } from './second-tap';
@@ -57,6 +58,7 @@ export class PageStack implements Navigation, Popovers {
   private readonly moduleKeys = inject(ModuleKeys);
   private readonly pageFocus = inject(PageFocus);
   private readonly systemBars = inject(SystemBars);
+  private readonly links = inject(Device).links;
   private readonly modalController = inject(ModalController);
   private readonly popoverController = inject(PopoverController);
   private readonly zone = inject(NgZone);
@@ -128,10 +130,14 @@ export class PageStack implements Navigation, Popovers {
     return this.pushing !== undefined;
   }
 
-  /** Waits for running navigation and closes all dialogs, menus and modals, so that the next page opens in sight */
+  /**
+   * Waits for running navigation and closes all dialogs, menus, modals and the in-app browser, so that the next
+   * page opens in sight
+   */
   async clearWay(): Promise<void> {
     await this.arrived();
     await Promise.allSettled(this.opening.values());
+    this.links.closeInAppBrowser();
     await Promise.all([closeDialogs(), closeMenus(this.globals)]);
     await this.closeModals(this.levels);
   }

@@ -97,7 +97,7 @@ export class BrowserDevice extends Device {
     openInAppBrowser: async (...browser) => {
       const { FrameBrowser } = await import('./frame-browser');
       this.frame ??= new FrameBrowser();
-      this.frame.open(...browser);
+      return this.frame.open(...browser);
     },
     closeInAppBrowser: () => this.frame?.close(),
   };

@@ -7,16 +7,19 @@ import type { BrowserLook, InAppBrowserEvents } from '../device';
 export class FrameBrowser {
   private window?: HTMLElement;
   private events?: InAppBrowserEvents;
+  private arrived?: () => void;
 
-  open(address: string, { title, color }: BrowserLook, events: InAppBrowserEvents): void {
+  open(address: string, { title, color }: BrowserLook, events: InAppBrowserEvents): Promise<void> {
     this.close();
     this.events = events;
+    const opened = new Promise<void>((resolve) => (this.arrived = resolve));
     const frame = Object.assign(document.createElement('iframe'), { src: address, title });
     frame.style.cssText = 'flex: 1; border: 0; background: #fff';
     frame.addEventListener('load', () => {
       if (this.window) this.window.style.visibility = 'visible';
       events.pageStarted(addressOf(frame));
       events.pageLoaded();
+      this.arrived?.();
     });
 
     const back = Object.assign(document.createElement('button'), { textContent: '✕', ariaLabel: 'Close' });
@@ -31,12 +34,14 @@ export class FrameBrowser {
       'position: fixed; inset: 0; z-index: 30000; display: flex; flex-direction: column; visibility: hidden';
     this.window.append(bar, frame);
     document.body.append(this.window);
+    return opened;
   }
 
   close(): void {
     if (!this.window) return;
     this.window.remove();
     this.window = undefined;
+    this.arrived?.();
     this.events?.closed();
   }
 }

@@ -7,7 +7,7 @@ import { secureAddress } from './plain-address';
 /**
  * The native part of @capgo/capacitor-inappbrowser. Registering it directly leaves out the plugin's web part.
  */
-export const InAppBrowser = registerPlugin<{
+const InAppBrowser = registerPlugin<{
   openWebView(options: Record<string, unknown>): Promise<unknown>;
   close(): Promise<void>;
   addListener(event: BrowserEvent, listener: (event: { url: string }) => void): Promise<PluginListenerHandle>;
@@ -25,11 +25,33 @@ const hostOf = (address: string): string => /^https?:\/\/([^/:?#]*)/.exec(addres
 /** Milliseconds in which a page that was given up for another one begins to load that */
 const REDIRECT_TIME = 1000;
 
+interface Opening {
+  /** The plugin was asked to open it */
+  isRequested: boolean;
+}
+
+/** The browser that is open or about to open */
+let current: Opening | undefined;
+let closing: Promise<void> | undefined;
+
+/** Without a browser, iPhones refuse to close one, and Androids start the application's screen again */
+export function closeInAppBrowser(): void {
+  if (current?.isRequested) closing = InAppBrowser.close().catch((error: unknown) => console.error(error));
+  current = undefined;
+}
+
+/** `onChange` is called just before the browser opens, and when it has closed */
 export async function openInAppBrowser(
   address: string,
   { title, color }: BrowserLook,
   { pageStarted, pageLoaded, closed }: InAppBrowserEvents,
+  onChange: (isOpen: boolean) => void,
 ): Promise<void> {
+  // One at a time: each listener hears the events of all browsers, also that another one has closed
+  closeInAppBrowser();
+  const browser: Opening = { isRequested: false };
+  current = browser;
+  await closing;
   let arrived = (): void => undefined;
   let failed: (error: unknown) => void = () => undefined;
   /** Only the first page decides: later ones fail in sight of the user */
@@ -52,7 +74,8 @@ export async function openInAppBrowser(
       failure = setTimeout(failed, REDIRECT_TIME, new Error(`Not loaded: ${title}`));
     },
     closeEvent: () => {
-      stopListening();
+      ended();
+      if (current === browser) current = undefined;
       arrived();
       closed();
     },
@@ -62,9 +85,14 @@ export async function openInAppBrowser(
       InAppBrowser.addListener(event as BrowserEvent, inZone(handler)),
     ),
   );
-  const stopListening = () => {
+  const ended = () => {
     for (const listener of listeners) void listener.remove();
+    if (browser.isRequested) onChange(false);
   };
+  // Closed before it was there
+  if (current !== browser) return handlers.closeEvent({ url: '' });
+  browser.isRequested = true;
+  onChange(true);
   // Android answers when the browser shows, iPhones before anything was loaded
   InAppBrowser.openWebView({
     url: secureAddress(address),
@@ -79,9 +107,10 @@ export async function openInAppBrowser(
     blockedHosts: BLOCKED_HOSTS,
   }).catch(failed);
   await firstPage.catch(async (error: unknown) => {
-    stopListening();
+    ended();
     // iPhones would keep the hidden browser, and Android would show its error page above the application
-    await InAppBrowser.close().catch(() => undefined);
+    if (current === browser) closeInAppBrowser();
+    await closing;
     throw error;
   });
 }

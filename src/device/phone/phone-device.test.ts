@@ -23,6 +23,7 @@ const methods: Record<string, string> = {
   CapgoInAppBrowser: 'openWebView close',
   CapacitorCalendar: 'listCalendars createEvent',
   AppLauncher: 'openUrl',
+  StatusBar: 'setOverlaysWebView setBackgroundColor setStyle',
 };
 const asked = vi.fn();
 const listeners = new Map<string, { event: string; listener: Listener }>();
@@ -268,6 +269,54 @@ describe('the in-app browser', () => {
     expect(asked).not.toHaveBeenCalledWith('CapgoInAppBrowser close', undefined);
     await browser('closeEvent');
     expect(events.closed).toHaveBeenCalledOnce();
+  });
+
+  const calls = () =>
+    (asked.mock.calls as [string, { overlay?: boolean }?][])
+      .filter(([call]) => /CapgoInAppBrowser|setOverlays/.test(call))
+      .map(([call, options]) =>
+        [call.split(' ')[1], options?.overlay].filter((part) => part !== undefined).join(' '),
+      );
+
+  it('closes once, only when it is open, and before another one opens', async () => {
+    // The plugin tells of the closing before it answers
+    const told = () => listenersTo('CapgoInAppBrowser closeEvent').forEach(({ listener }) => listener({}));
+    Object.defineProperty(answers, 'CapgoInAppBrowser close', { get: told, configurable: true });
+    const early = open();
+    device.links.closeInAppBrowser();
+    await early;
+    expect(events.closed).toHaveBeenCalledOnce();
+    expect(calls()).toEqual([]);
+
+    const given = open();
+    const first = open();
+    await given;
+    await settled();
+    expect(calls()).toEqual(['openWebView']);
+    const second = open();
+    await first;
+    await settled();
+    expect(calls()).toEqual(['close', 'openWebView']);
+    expect(events.closed).toHaveBeenCalledOnce();
+    device.links.closeInAppBrowser();
+    device.links.closeInAppBrowser();
+    await second;
+    device.links.closeInAppBrowser();
+    expect(calls()).toEqual(['close', 'openWebView', 'close']);
+    await settled();
+    expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
+    delete answers['CapgoInAppBrowser close'];
+  });
+
+  it('leaves the strip behind the clock as it was, also when its page fails', async () => {
+    device.screen.setStatusBar('#0b3c49');
+    await settled();
+    const failing = open();
+    await browser('pageLoadError');
+    await expect(failing).rejects.toThrow('Sign in');
+    await settled();
+    expect(calls()).toEqual(['setOverlaysWebView true', 'openWebView', 'setOverlaysWebView false', 'close']);
+    device.screen.overlayStatusBar();
   });
 });
 

@@ -32,7 +32,7 @@ import {
 import { inZone } from '../in-zone';
 import { lettersOn } from '../letters';
 import { mailAddress, plainText } from '../mail-address';
-import { InAppBrowser, openInAppBrowser } from './in-app-browser';
+import { closeInAppBrowser, openInAppBrowser } from './in-app-browser';
 import { phoneCalendar } from './phone-calendar';
 import { phoneFiles } from './phone-files';
 import { phoneKeyboard } from './phone-keyboard';
@@ -141,6 +141,14 @@ export class PhoneDevice extends Device {
 
   private isStatusBarApart = false;
 
+  /**
+   * iPhones' in-app browser takes away the strip behind the clock, and brings it back only after it was on screen.
+   * So while a browser is open there is no strip: the page reaches up behind the clock.
+   */
+  private onInAppBrowser(isOpen: boolean): void {
+    if (this.isStatusBarApart) void StatusBar.setOverlaysWebView({ overlay: isOpen }).catch(report);
+  }
+
   private setBar(bar: SystemBarType, letters: Letters): void {
     const ground = GROUNDS[letters];
     void SystemBars.setStyle({ style: SystemBarsStyle[ground], bar }).catch(report);
@@ -156,10 +164,11 @@ export class PhoneDevice extends Device {
         () => true,
         () => false,
       ),
-    // `close` fails on Android, where the tab closes by itself when the application returns to the foreground
+    // Fails on iPhones when no tab is open
     closeTab: () => void Browser.close().catch(() => undefined),
-    openInAppBrowser,
-    closeInAppBrowser: () => void InAppBrowser.close().catch(report),
+    openInAppBrowser: (address, look, events) =>
+      openInAppBrowser(address, look, events, (isOpen) => this.onInAppBrowser(isOpen)),
+    closeInAppBrowser,
   };
 
   readonly share: Sharing = {

@@ -141,8 +141,7 @@ export class SimulatedDevice extends Device {
     openInAppBrowser: (address, look, events) => {
       this.note('in-app browser', { address, ...look });
       this.on('in-app page', (page) => events.pageStarted(page));
-      this.frame.open(address, look, events);
-      return Promise.resolve();
+      return this.frame.open(address, look, events);
     },
     closeInAppBrowser: () => this.frame.close(),
   };

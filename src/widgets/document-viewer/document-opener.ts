@@ -44,8 +44,7 @@ const documentViewer = () => import('./document-viewer').then((file) => file.Doc
 
 /** Downloads documents and opens them: in the viewer, another application or the browser */
 @Injectable({ providedIn: 'root' })
-export class DocumentOpener implements LoadingPage {
-  loading?: LoadingPage['loading'];
+export class DocumentOpener {
   private readonly globals = inject(GlobalVars);
   private readonly device = inject(Device);
   private readonly documents = inject(Documents);
@@ -142,22 +141,30 @@ export class DocumentOpener implements LoadingPage {
   }
 
   /** Opens a web page in a separate web view, since its scripts must not reach the phone's plugins */
-  private async browse(page: unknown, address: string, { title, events = {} }: OpenOptions): Promise<void> {
+  private async browse(page: unknown, address: string, options: OpenOptions): Promise<void> {
+    const { title, events = {}, pageLeft } = options;
+    if (pageLeft?.aborted) return;
+    const { links } = this.device;
     const look = { title, color: this.globals.baseData?.headercolor ?? '' };
-    showLoading(this.globals, this);
-    await this.device.links
+    const spinner: LoadingPage = {};
+    const giveUp = () => links.closeInAppBrowser();
+    // Only while it loads. After that the user closes it, and the next web page may have been opened elsewhere.
+    pageLeft?.addEventListener('abort', giveUp);
+    showLoading(this.globals, spinner);
+    await links
       .openInAppBrowser(address, look, {
         pageStarted: () => undefined,
-        pageLoaded: () => hideLoading(this),
+        pageLoaded: () => hideLoading(spinner),
         closed: () => {
-          hideLoading(this);
+          hideLoading(spinner);
           callPage(page, events.backEvent ?? 'onBackFromDocView');
         },
       })
       .catch(() => {
-        hideLoading(this);
+        hideLoading(spinner);
         openExternalLink(this.device, address);
-      });
+      })
+      .finally(() => pageLeft?.removeEventListener('abort', giveUp));
   }
 
   private async view(
