@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test';
+import type { BrowserContext, Page, Route } from '@playwright/test';
 import { expect, test, type App } from './app';
 
 const picture = '/assets/company/icon.png';
@@ -206,21 +206,31 @@ test('a document doesn’t open after its page was left', async ({ app }) => {
   await expect(app.documentViewer).toHaveCount(0);
 });
 
+/** Moves two fingers between these places on a line across the screen */
+async function pinch(context: BrowserContext, page: Page, from: number[], to: number[]): Promise<void> {
+  const session = await context.newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: number[]) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map((x, id) => ({ x, y: 400, id })),
+    });
+  await touch('touchStart', from);
+  // The first move only tells that this is a pinch
+  await touch(
+    'touchMove',
+    from.map((x, id) => (x + to[id]!) / 2),
+  );
+  await touch('touchMove', to);
+  await touch('touchEnd', []);
+}
+
 test('a pinch enlarges a picture', async ({ app, page, context }) => {
   await app.open({ device: 'iphone' });
   await openPicture(app);
   const shown = page.getByRole('img', { name: 'Solar park' });
   await expect(shown).toBeVisible();
   const { width } = (await shown.boundingBox())!;
-  const session = await context.newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: places.map((x, id) => ({ x, y: 400, id })),
-    });
-  await touch('touchStart', 150, 250);
-  await touch('touchMove', 100, 300);
-  await touch('touchEnd');
+  await pinch(context, page, [150, 250], [100, 300]);
   await expect.poll(async () => (await shown.boundingBox())!.width).toBeCloseTo(2 * width, 0);
 });
 
@@ -382,9 +392,10 @@ test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app
   await expect(app.top.getByText('No internet connection')).toBeVisible();
 });
 
-test('double pages of a PDF fit the screen like its cover, also where a link leads to one', async ({
+test('double pages of a PDF fit the screen like its cover, also where a link leads to one, and stay for a pinch', async ({
   app,
   page,
+  context,
 }) => {
   // The second link zooms in a viewer for large screens
   const links = ['XYZ null null null', 'FitR 0 421 1190 842'].map(
@@ -414,6 +425,17 @@ trailer<</Root 1 0 R>>`;
     await expect.poll(async () => Math.round((await pages.nth(2).boundingBox())!.y)).toBe(header.height);
     expect((await pages.nth(2).boundingBox())!.width).toBe(390);
   }
+  await expect(pages.nth(2)).toBeFocused();
+
+  // The user reads on and zooms in. The pages are drawn anew, the one with the link's target too.
+  const place = app.documentViewer.locator('app-pdf-document .container');
+  await place.evaluate((element) => (element.scrollTop += 200));
+  await pinch(context, page, [150, 250], [130, 270]);
+  const zoomed = await place.evaluate((element) => element.scrollTop);
+  const drawn = pages.nth(2).locator('canvas');
+  await expect.poll(() => drawn.evaluate((canvas: HTMLCanvasElement) => canvas.width)).toBeGreaterThan(400);
+  await app.settled();
+  expect(await place.evaluate((element) => element.scrollTop)).toBe(zoomed);
 });
 
 test('a locked PDF asks for its password until it is right, or closes', async ({ app, page }) => {

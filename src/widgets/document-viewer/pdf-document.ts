@@ -84,7 +84,9 @@ export class PdfDocument implements OnDestroy {
 
     const eventBus = new EventBus();
     const linkService = new PDFLinkService({
-      eventBus,
+      // Its own, on which nothing happens: after a link the library waits there until the page is drawn, which may be
+      // after a later pinch, and then moves the focus and with it the page. `focusTarget` does that at once.
+      eventBus: new EventBus(),
       externalLinkTarget: LinkTarget.BLANK,
       // Links in the file may zoom for a large screen: pages would be half as wide as this one, or twice
       ignoreDestinationZoom: true,
@@ -98,6 +100,7 @@ export class PdfDocument implements OnDestroy {
       annotationMode: pdf.AnnotationMode.ENABLE,
     });
     linkService.setViewer(viewer);
+    focusTarget(linkService, viewer);
     // Releases the canvases of all rendered pages, which the library keeps otherwise (up to 240 MB). iPhones
     // limit the memory of all canvases, and free it late unless the canvas is emptied.
     signal.addEventListener('abort', () => {
@@ -118,6 +121,7 @@ export class PdfDocument implements OnDestroy {
 
   private async askPassword(unlock: (password: string) => void): Promise<void> {
     const { signal } = this.ended;
+    if (signal.aborted) return;
     const close = () => void closeDialogs();
     // The dialog may open while the viewer closes
     signal.addEventListener('abort', close);
@@ -152,6 +156,18 @@ export class PdfDocument implements OnDestroy {
     };
     new pdf.TouchManager(pinching as never);
   }
+}
+
+/** After a link within the file, keys and screen readers go on from the page that it leads to */
+function focusTarget(links: PDFLinkService, viewer: PDFViewer): void {
+  const goTo = links.goToDestination.bind(links);
+  links.goToDestination = async (place) => {
+    await goTo(place);
+    const page = viewer.getPageView(viewer.currentPageNumber - 1) as { div: HTMLElement } | undefined;
+    if (!page) return;
+    page.div.tabIndex = -1;
+    page.div.focus({ preventScroll: true });
+  };
 }
 
 /**
