@@ -574,4 +574,58 @@ test('when a new sign-in is needed, open modals close and the form appears', asy
   await expect(app.top.getByLabel('Email', { exact: true })).toHaveValue(layla);
   // Dialog and modal close together
   await expect(app.page.locator('#ion-view-container-root')).not.toHaveAttribute('aria-hidden');
+
+  // The side menu keeps the pages aside
+  await app.goBack();
+  await app.button(/^Menu/).tap();
+  await app.callHelper('showConfirmLogin');
+  await app.page.locator('ion-alert').getByRole('button', { name: 'OK' }).tap();
+  await expect(field(app, 'Email')).toBeInViewport({ ratio: 1 });
+});
+
+test('a message that is tapped as a sign-in ends opens, and Back leads on to the settings', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.settled();
+  for (const pause of [0, 50]) {
+    await app.openPage('signin');
+    // Both wait until the dialog has closed
+    await app.callHelper('createAlert', null, 'Sign In', 'Wrong password');
+    await expect(app.page.getByRole('alertdialog')).toBeVisible();
+    await app.settled();
+    await app.run(async ({ globals }, time) => {
+      globals.goToAccFromHome = true;
+      globals.user = { userName: 'omar.nasser@mail.example' } as typeof globals.user;
+      globals.activeComponent!.loginSuccess!();
+      await new Promise((resolve) => setTimeout(resolve, time));
+      await globals.homepage!.onReceiverPushMessage({ module: 'pressreleases' });
+    }, pause);
+    await expect(app.page.locator('page-pr-detail')).toBeVisible();
+    await app.settled();
+    await app.goBack();
+    await expect(app.top.getByText('omar.nasser@mail.example')).toBeVisible();
+    await expect.poll(() => stack(app)).toHaveLength(1);
+    await app.run(({ globals, nav }) => {
+      globals.user = undefined;
+      return nav.popToHome();
+    });
+  }
+});
+
+test('“Sign Out” closes the account also while a page above it still slides away', async ({ app }) => {
+  await app.open({ device: 'iphone', user: omar, phone: { 'ionic:animated': 'true' } });
+  for (const page of ['AccountInfoPage', 'DisclaimerPage']) await app.openPage(page);
+  await app.settled();
+  await app.page.evaluate(() => {
+    const signOut = () =>
+      setTimeout(
+        () => document.querySelector<HTMLElement>('page-setting-accountinfo .actions button')!.click(),
+        400,
+      );
+    document.addEventListener('ionViewWillEnter', signOut, { capture: true, once: true });
+  });
+  await app.goBack();
+  await expect.poll(() => stack(app)).toEqual([]);
+  expect(await app.storedUser()).toBeNull();
 });

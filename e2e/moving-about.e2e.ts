@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test';
+import type { PageStack } from '../src/providers/page-stack';
 import { expect, test, type App } from './app';
 
 const isAtHome = (app: App) => expect(app.page.locator('page-home')).toBeVisible();
@@ -380,4 +381,84 @@ test('a narrow window on an iPad shows list or detail, and Back leads from one t
   await app.page.waitForTimeout(300);
   await app.top.locator('ion-back-button').tap();
   await isAtHome(app);
+});
+
+/** What happens to the open pages 1, 2 and 3, and which of them stay */
+const removals: [order: string, left: number[], act: (root: { nav: PageStack }) => Promise<unknown>][] = [
+  [
+    'one twice, and the next one',
+    [3],
+    ({ nav }) => Promise.all([1, 1, 2].map((own) => nav.removePages((_, place) => place === own))),
+  ],
+  [
+    'the visible one twice, and one below',
+    [2],
+    ({ nav }) => Promise.all([3, 1, 3].map((own) => nav.removePages((_, place) => place === own))),
+  ],
+  [
+    'all, while another one opens',
+    [4],
+    ({ nav }) => {
+      const opening = nav.push(window.appRoot!.helper.getPage('settings')!);
+      return Promise.all([opening, nav.removePages(() => true)]);
+    },
+  ],
+  [
+    'the visible one and one below, while the user goes back',
+    [2],
+    ({ nav }) => Promise.all([nav.pop(), nav.removePages((_, place) => place !== 2)]),
+  ],
+  [
+    'the visible one, just before the user goes back',
+    [1, 2],
+    ({ nav }) => Promise.all([nav.removePages((_, place) => place === 3), nav.pop()]),
+  ],
+  [
+    'one by another one, which is removed itself',
+    [3],
+    async ({ nav }) => {
+      const [, first, second] = await nav.pages();
+      const inner = new Promise((resolve) => {
+        const removeNext = () => void nav.removePage(second!).then(resolve);
+        document.addEventListener('ionViewWillUnload', removeNext, { capture: true, once: true });
+      });
+      await Promise.all([nav.removePage(first!), inner]);
+    },
+  ],
+  [
+    'two, while the user holds the visible one half-way back, and then keeps it',
+    [3],
+    async ({ nav }) => {
+      const stack = document.querySelector('ion-nav') as never as Record<string, (...all: unknown[]) => void>;
+      stack['onStart']!();
+      const removed = [1, 2].map((own) => nav.removePages((_, place) => place === own));
+      await new Promise((resolve) => setTimeout(resolve, 600));
+      stack['onEnd']!(false, 0.2, 100);
+      await Promise.all(removed);
+    },
+  ],
+];
+
+test('pages that are removed take no other one with them, in whatever order, and the next one opens', async ({
+  app,
+}) => {
+  test.slow();
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.settled();
+  const opened = ['AccountPage', 'DisclaimerPage', 'CreateAccountPage'];
+  const tags = ['PAGE-SETTING-ACCOUNT', 'PAGE-DISCLAIMER', 'PAGE-SETTING-CREATEACCOUNT', 'PAGE-SETTINGS'];
+  const stack = async () => {
+    const pages = app.page.locator('ion-nav > .ion-page');
+    const names = await pages.evaluateAll((all) => all.slice(1).map(({ tagName }) => tagName));
+    return names.map((name) => tags.indexOf(name) + 1);
+  };
+  for (const [order, left, act] of removals) {
+    for (const page of opened) await app.openPage(page);
+    expect(await stack()).toEqual([1, 2, 3]);
+    await app.run(act);
+    await expect.poll(stack, order).toEqual(left);
+    await app.openPage('DisclaimerPage');
+    expect(await stack(), order).toEqual([...left, 2]);
+    await app.run(({ nav }) => nav.popToHome());
+  }
 });

@@ -55,6 +55,41 @@ test('without a sign-in each list shows its introduction once, and the sign-in l
   await app.expectTitle('Account');
 });
 
+test('“Log In” in an introduction ends no sign-in that was answered meanwhile', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openPage('WatchlistIndicesPage', { module: 'watchlist' });
+  const introduction = app.page.locator('wi-introduction-page');
+  for (let slide = 0; slide < 2; slide++) await introduction.getByRole('button', { name: 'next' }).tap();
+  await app.signInByLink(layla);
+  await introduction.getByRole('button', { name: 'Log In' }).tap();
+  await expect(introduction).toHaveCount(0);
+  await app.settled();
+  await expect(app.button(/Watchlist Stocks/)).toContainText('6');
+});
+
+test('a comparison that the user comes back to just as a sign-in is answered shows that user’s list', async ({
+  app,
+}) => {
+  await app.open({ device: 'iphone', user: omar, phone: { 'ionic:animated': 'true' } });
+  void app.openModal('CompareTab', { params: { type: 'watchlist' } }).catch(() => undefined);
+  await expect(app.top.getByRole('button', { name: 'RIGL' })).toBeVisible();
+  await app.openPage('signin');
+  await app.page.route('**/service/token', async (route) => {
+    const response = await route.fetch();
+    await app.page.waitForSelector('.returning');
+    await route.fulfill({ response });
+  });
+  await app.signIn();
+  await app.page.evaluate(() =>
+    document.addEventListener('ionViewWillEnter', () => document.body.classList.add('returning'), {
+      capture: true,
+      once: true,
+    }),
+  );
+  await app.goBack();
+  await expect(app.page.locator('ion-modal').getByRole('button', { name: 'TDWL' })).toBeVisible();
+});
+
 test('the introduction doesn’t open after its page was left, and comes at the next visit', async ({
   app,
 }) => {

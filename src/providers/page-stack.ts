@@ -142,9 +142,11 @@ export class PageStack implements Navigation, Popovers {
     await this.closeModals(this.levels);
   }
 
-  /** Opens a page in sight: closes the modals that would cover it */
+  /** Opens a page in sight: closes the side menu, which keeps pages aside, and the menus and modals above */
   async pushInSight(page: PageLoader): Promise<void> {
     await this.arrived();
+    this.globals.homepage?.hideLeftMenu();
+    await closeMenus(this.globals);
     await this.closeModals(this.levels.slice(this.levels.indexOf(this.stack) + 1));
     await this.push(page);
   }
@@ -234,25 +236,32 @@ export class PageStack implements Navigation, Popovers {
   }
 
   /** Removes the topmost page of this class from the top stack. The lowest page stays. */
-  async removePage(page: PageClass): Promise<void> {
-    const place = (await this.pages()).lastIndexOf(page);
-    if (place > 0) await this.remove(place, 1);
+  removePage(page: PageClass): Promise<void> {
+    return this.removePages((_, place, pages) => place === pages.lastIndexOf(page));
   }
 
   /**
-   * Removes pages from the top stack, by their index in `pages()`. Another page may be opening or closing, which
-   * changes the indexes. The framework would then remove a wrong page, or none and ignore all later navigation.
+   * Removes pages from the top stack, chosen as by `filter` from `pages()`. The lowest page stays. Other pages may
+   * open, close or be removed meanwhile, which changes their places. The framework, which removes by place, would
+   * then remove a wrong page, or none and ignore all later navigation. So a page's place is read just when it is
+   * removed, with no `await` in between.
    */
-  async remove(start: number, count: number): Promise<void> {
+  async removePages(
+    isUnwanted: (page: PageClass, place: number, pages: PageClass[]) => boolean,
+  ): Promise<void> {
     const { stack } = this;
     const { navElement } = stack;
-    const unwanted = (await viewsOf(stack)).slice(start, start + count);
+    const views = await viewsOf(stack);
+    const pages = views.map(({ component }) => component as PageClass);
+    const unwanted = views
+      .filter((_, place) => place > 0 && isUnwanted(pages[place]!, place, pages))
+      .map(({ element }) => element);
     while (navElement) {
-      const views = await viewsOf(stack);
-      const place = views.findIndex((view) => unwanted.includes(view));
+      const open = [...navElement.children];
+      const place = open.findIndex((page) => unwanted.includes(page as HTMLElement));
       if (place < 0) return;
       // "Back" on a page that closes by itself would close the next page too
-      if (place === views.length - 1) stack.pageInPlace = undefined;
+      if (place === open.length - 1) stack.pageInPlace = undefined;
       const changed = new Promise((resolve) =>
         navElement.addEventListener('ionNavDidChange', resolve, { once: true }),
       );

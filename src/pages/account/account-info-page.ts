@@ -56,7 +56,8 @@ export class AccountInfoPage extends AccountScreen {
 
   protected async onSignOut(): Promise<void> {
     this.user.signOut();
-    await this.pages.pop();
+    // `pop` does nothing while a page above still slides away
+    await this.pages.removePage(AccountInfoPage);
   }
 
   protected onDeleteAccount(): void {

@@ -18,7 +18,7 @@ import { Icon } from '../../widgets/icons/icon';
 import { veltClose, veltHelp, veltLock, veltMail, veltPerson } from '../../widgets/icons/icons';
 import { OfflineNote } from '../../widgets/page-header/offline-note';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { AccountScreen, isAccountScreen } from './account-screen';
+import { AccountScreen, isAccountScreen, pause } from './account-screen';
 
 const help = () => import('./help-sign-in-page').then((file) => file.HelpSignInPage);
 
@@ -134,7 +134,11 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
     if (this.globals.goToAccFromHome && this.helper.getPage('settings')) {
       // This page may still be opening, and until then no other page opens
       await this.pages.clearWay();
-      return this.helper.goToSettings();
+      // A message may have waited for the same, and would open no page while the settings do. "Back" from there
+      // leads on to the settings.
+      await pause(0);
+      if (this.isOnScreen) this.helper.goToSettings();
+      return;
     }
     if (this.modal) {
       await this.close();
@@ -146,10 +150,10 @@ export class SignInPage extends AccountScreen implements SignInScreen, OnInit {
   }
 
   /** Removes all account pages below this one */
-  private async removeAccountPages(): Promise<void> {
-    const pages = await this.pages.pages();
-    for (let place = pages.lastIndexOf(SignInPage) - 1; place > 0; place--)
-      if (isAccountScreen(pages[place]!)) await this.pages.remove(place, 1);
+  private removeAccountPages(): Promise<void> {
+    return this.pages.removePages(
+      (page, place, pages) => isAccountScreen(page) && place < pages.lastIndexOf(SignInPage),
+    );
   }
 
   protected forgotPassword = (): Promise<void> => this.open('forgotpassword');

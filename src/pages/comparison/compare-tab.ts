@@ -84,6 +84,8 @@ export class CompareTab implements OnInit, DoCheck {
   /** Without a user there is no list to compare. Not in `ionViewWillEnter`, since a swipe back may be cancelled. */
   ionViewDidEnter(): void {
     if (!this.globals.user) void this.close();
+    // A sign-in may have been answered since `ionViewWillEnter`
+    else if (this.owner !== this.globals.user) this.begin();
   }
 
   ionViewWillLeave(): void {

@@ -80,8 +80,9 @@ export class SettingsPage {
 
     // After a sign-in, the account shows and the sign-in form is removed from the stack
     this.showProfile();
-    const below = (await this.pages.pages()).length - 1;
-    await (isSignIn ? this.pages.remove(1, below - 1) : this.pages.remove(below - 1, 1));
+    await this.pages.removePages((_, place, { length }) =>
+      isSignIn ? place < length - 1 : place === length - 2,
+    );
   }
 
   protected changeTab(tab: Tab['id']): void {

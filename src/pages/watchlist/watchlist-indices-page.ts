@@ -40,6 +40,8 @@ export class WatchlistIndicesPage extends ListEditor {
       { label: this.listName },
     );
     this.isIntroducing = false;
+    // A sign-in may have been answered meanwhile, and the form would end it
+    if (this.auth.hasLoggedIn()) return;
     const choice = closed?.data?.moduleName;
     if (choice === 'signin') this.open('signin', { module: 'introduction' });
     if (choice === 'signup') this.open('CreateAccountPage', { module: 'introduction' });
