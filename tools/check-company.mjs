@@ -1,64 +1,58 @@
-// Finds mistakes in a company's files that the app would silently ignore. `npm start` and the build run this
-// check first. Optional settings may be missing.
+// Finds mistakes in a company's files with which the app would break, show something wrong or ignore a setting.
+// `npm start` and the build run this check first. Optional settings may be missing.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { periodCodes } from '../src/common/helper/chart-period.ts';
-import { zoneOf } from '../src/common/helper/event-times.ts';
 import { getNamedPhrase } from '../src/common/helper/phrases.ts';
 import { contentModule, moduleEntry, pageName } from '../src/common/modules.ts';
 import { usable } from '../src/providers/company-settings.ts';
-import { appPages, homes } from '../src/shell/page-table.ts';
+import { appPages } from '../src/shell/page-table.ts';
 import { phoneMistakes } from './check-for-phones.mjs';
+import {
+  LANGUAGES,
+  brokenRules,
+  codeFor,
+  hasEnglish,
+  isLeftover,
+  isList,
+  isRecord,
+  listOf,
+  lostTexts,
+  misspeltKeys,
+  nameOf,
+  phrasesData,
+} from './check-settings.mjs';
 import { textMistakes } from './check-texts.mjs';
 import { readJson, root } from './lib.mjs';
 
-const LISTS = [
-  ...['instruments', 'indices', 'homeextrainstruments', 'sharetypes', 'markets', 'currencies'],
-  ...['pushmodules', 'enabledpushmodules', 'socialsharing'],
-]
-  .map((key) => `common.${key}`)
-  .concat('shareinformation', 'staticcontent', 'report', 'contacts', 'pressreleases.modules')
-  .concat('keyfinancials.tabs', 'sharegraph.instruments', 'bondgraph.instruments')
-  .concat('historicalprice.instruments');
-
-/** Lists of instruments with prices */
-const PRICED = ['common.instruments', 'bondgraph.instruments'];
-/** Lists whose entries refer to a share of "common.instruments" */
-const OF_SHARES = ['common.sharetypes', 'shareinformation', 'historicalprice.instruments'];
-/** Lists whose entries have a "name" by language */
-const NAMED = [
-  ...['instruments', 'sharetypes', 'indices', 'homeextrainstruments', 'markets'].map(
-    (key) => `common.${key}`,
-  ),
-  ...['bondgraph.instruments', 'historicalprice.instruments'],
-];
-
-/** Modules that show or open nothing without this setting */
+/** What modules need in the settings, or they show or open nothing */
 const NEEDED = {
-  analystconsensus: 'analystconsensus',
-  bondgraph: 'bondgraph.instruments',
-  factsheet: 'factsheet.moduleorder',
-  report: 'common.bloburl',
+  // The English name of a period is also the parameter of its request
+  analystconsensus: [
+    '"analystconsensus.supportperiods", each with an English "displayname"',
+    ({ analystconsensus: { supportperiods = [], showPeriodDefault, specialperiod } = {} }) => {
+      const periods = [...supportperiods, ...(showPeriodDefault && specialperiod ? [specialperiod] : [])];
+      return periods.length > 0 && periods.every(({ displayname }) => hasEnglish(displayname));
+    },
+  ],
+  bondgraph: ['"bondgraph.instruments"', ({ bondgraph }) => bondgraph?.instruments],
+  factsheet: [
+    '"factsheet.moduleorder", with a list for English: { "en-gb": [ … ] }',
+    ({ factsheet }) => isList(factsheet?.moduleorder?.['en-gb']),
+  ],
+  keyfinancials: [
+    'a "name" for each tab of "keyfinancials", which has "annual" in it, in small letters, for annual figures',
+    ({ keyfinancials }) =>
+      (keyfinancials?.tabs ?? []).every(
+        ({ name }) => name && /annual/i.test(name) === String(name).includes('annual'),
+      ),
+  ],
+  report: ['"common.bloburl"', ({ common }) => common.bloburl],
 };
 /** Sections with an entry for each module of a kind, by the beginning of the module's key */
 const SHARED = { contacts: 'contacts', dynamic: 'staticcontent', report: 'report' };
 /** This tab is a page of its own */
 const PRESENTATIONS = 'Report/Presentations';
-
-const { language: languages } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
-const LANGUAGES = languages.map(({ value }) => value);
-const phrasesData = readJson(path.join(root, 'src/assets/data/lang/en.json'));
-
-const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
-/** No entries for a value that isn't a list, which has a message of its own */
-const asList = (value) => (Array.isArray(value) ? value : []);
-const valueAt = (settings, place) => place.split('.').reduce((found, key) => found?.[key], settings);
-/** The entries of a list, each with its place for messages: "common.markets", number 1 */
-const entriesAt = (settings, place) =>
-  asList(valueAt(settings, place)).map((entry, index) => ({
-    entry: entry ?? {},
-    at: `"${place}", number ${index + 1}`,
-  }));
 
 /** Mistakes in a company's folder, a sentence each: the file, the key and the expected value */
 export function mistakesIn(folder) {
@@ -69,13 +63,13 @@ export function mistakesIn(folder) {
 
   const base = readJson(path.join(folder, 'base.json'));
   const settings = usable(readJson(path.join(folder, 'settings.json')));
-  return [
+  const mistakes = [
     ...baseMistakes(base).map((mistake) => `base.json: ${mistake}`),
     ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
       (mistake) => `settings.json: ${mistake}`,
     ),
-    ...textMistakes(folder, settings ?? {}),
   ];
+  return mistakes.length ? mistakes : textMistakes(folder, settings);
 }
 
 function unreadable(file, name) {
@@ -100,128 +94,13 @@ function baseMistakes(base) {
 
 function settingsMistakes(settings, companyCode) {
   if (!isRecord(settings?.common)) return ['the section "common" must be there.'];
-  const { home, common, serviceBaseUrl } = settings;
-  const template = home?.hometemplatename;
+  const misspelt = misspeltKeys(settings);
+  const broken = misspelt.length ? misspelt : brokenRules(settings);
+  // The other checks rely on the rules
+  if (broken.length) return broken;
   return [
-    ...misspeltKeys(settings),
-    ...(serviceBaseUrl && !String(serviceBaseUrl).endsWith('/')
-      ? ['"serviceBaseUrl" must end in "/", like "https://data.example/".']
-      : []),
-    ...(template && !Object.hasOwn(homes, template)
-      ? [`"home.hometemplatename" is "${template}", but must be one of ${Object.keys(homes).join(', ')}.`]
-      : []),
-    ...LISTS.filter((place) => !Array.isArray(valueAt(settings, place) ?? [])).map(
-      (place) => `"${place}" must be a list: [ … ].`,
-    ),
-    ...Object.entries(common.modules ?? {}).flatMap(([key, module]) =>
+    ...Object.entries(settings.common.modules ?? {}).flatMap(([key, module]) =>
       moduleMistakes({ configData: settings, companyCode }, key, module),
-    ),
-    ...PRICED.flatMap((place) => entriesAt(settings, place)).flatMap(({ entry, at }) =>
-      instrumentMistakes(common, entry, at),
-    ),
-    ...unknownShares(settings),
-    ...dividendMistakes(settings),
-    ...zoneMistakes(settings),
-    ...periodMistakes(settings),
-    ...languageMistakes(settings),
-  ];
-}
-
-/** Keys that differ from the showcase's in capitals or in an "s" at the end: the app would ignore them */
-function misspeltKeys(settings) {
-  const showcase = path.join(root, 'companies/showcase/settings.json');
-  if (!existsSync(showcase)) return [];
-  const plain = (key) => key.toLowerCase().replace(/s$/, '');
-  const compare = (own, known, place) =>
-    Object.keys(own)
-      .filter((key) => !Object.hasOwn(known, key))
-      .flatMap((key) => {
-        const meant = Object.keys(known).find(
-          (name) => plain(name) === plain(key) && !Object.hasOwn(own, name),
-        );
-        return meant ? [`"${place}${key}" must be written "${meant}".`] : [];
-      });
-  const known = readJson(showcase);
-  return [
-    ...compare(settings, known, ''),
-    ...Object.keys(known)
-      .filter((key) => key !== 'translations' && isRecord(known[key]) && isRecord(settings[key]))
-      .flatMap((key) => compare(settings[key], known[key], `${key}.`)),
-  ];
-}
-
-function unknownShares(settings) {
-  const shares = entriesAt(settings, 'common.instruments').map(({ entry }) => String(entry.instrumentid));
-  // `instrumentMistakes` reports invalid ids
-  if (!shares.length || !shares.every((id) => /^\d+$/.test(id))) return [];
-  return (
-    OF_SHARES.flatMap((place) => entriesAt(settings, place))
-      .filter(({ entry }) => !shares.includes(String(entry.instrumentid)))
-      // Shares that are no longer traded have an "enddate" and needn't be among the company's instruments
-      .filter(({ entry }) => !entry.enddate)
-      .map(
-        ({ entry, at }) =>
-          `${at}: none of "common.instruments" has the "instrumentid" ${entry.instrumentid}.`,
-      )
-  );
-}
-
-/** The charts of dividends stay empty without these keys. Only the first share needs them: others may pay none. */
-const dividendMistakes = ({ common }) =>
-  (common.modules?.dividend ? entriesAt({ common }, 'common.instruments') : [])
-    .filter(({ entry }, index) => entry.dividend || index === 0)
-    .filter(({ entry: { dividend } }) => !dividend?.dividendtypes?.length || !dividend.dividendchartperiods)
-    .map(
-      ({ at }) =>
-        `${at}: its charts of dividends need "dividendtypes" and "dividendchartperiods". Copy "dividend" from a share of the showcase.`,
-    );
-
-/** The hours of events go by them */
-const zoneMistakes = (settings) =>
-  entriesAt(settings, 'common.markets')
-    .filter(({ entry }) => entry.timezoneid && !zoneOf(entry.timezoneid))
-    .map(
-      ({ entry, at }) =>
-        `${at}: its "timezoneid" is "${entry.timezoneid}", but must be a name like "Arabian Standard Time".`,
-    );
-
-const periodMistakes = (settings) =>
-  ['sharegraph.defaultperiod', 'bondgraph.defaultperiod', 'home.graphperiod']
-    .map((place) => [place, valueAt(settings, place)])
-    .filter(([, period]) => period && !/^\d+[dmy]$/.test(period))
-    .map(([place, period]) => `"${place}" is "${period}", but must be like "5d", "3m" or "1y".`);
-
-/** Unknown languages, and names without an English text, which phones in all other languages show */
-function languageMistakes(settings) {
-  const { enabledlanguages, appname, companyname, disclaimer, modules } = settings.common;
-  const list = enabledlanguages ?? [];
-  const enabled = Array.isArray(list) ? list.map(String) : String(list).split(',');
-  const { showPeriodDefault, specialperiod, supportperiods } =
-    (modules?.analystconsensus && settings.analystconsensus) || {};
-  const names = [
-    ...Object.entries({ appname, companyname, disclaimer }).map(([key, name]) => [`"common.${key}"`, name]),
-    ...NAMED.flatMap((place) => entriesAt(settings, place)).map(({ entry, at }) => [
-      `${at}: "name"`,
-      entry.name,
-    ]),
-    ...entriesAt(settings, 'shareinformation').map(({ entry, at }) => [
-      `${at}: "marketname"`,
-      entry.marketname,
-    ]),
-    // The English name of a period is also the parameter of its request
-    ...[showPeriodDefault && specialperiod, supportperiods]
-      .flat()
-      .map((period) => ['"analystconsensus": each "displayname" of a period', period?.displayname]),
-  ].filter(([, name]) => name);
-  return [
-    ...enabled
-      .map((value) => value.trim())
-      .filter((value) => value && !LANGUAGES.includes(value))
-      .map((value) => `"common.enabledlanguages" has "${value}", but knows only ${LANGUAGES.join(', ')}.`),
-    ...new Set(
-      names
-        .filter(([, name]) => !name['en-gb'])
-        .map(([at]) => `${at} needs an English text, for phones in other languages: { "en-gb": "…" }.`),
     ),
     ...translationMistakes(settings.translations ?? {}),
   ];
@@ -229,18 +108,18 @@ function languageMistakes(settings) {
 
 /** The app looks phrases up in small letters, so it would never find a key with capitals */
 const translationMistakes = (translations) =>
-  Object.entries(translations).flatMap(([language, sections]) =>
-    LANGUAGES.includes(language)
-      ? Object.entries(sections ?? {}).flatMap(([section, texts]) =>
-          [section, ...Object.keys(texts ?? {}).map((key) => `${section}.${key}`)]
-            .filter((place) => place !== place.toLowerCase())
-            .map((place) => `"translations.${language}.${place}" must be in small letters.`),
-        )
-      : [`"translations.${language}" must be one of ${LANGUAGES.join(', ')}.`],
-  );
+  Object.entries(translations).flatMap(([language, sections]) => {
+    const code = codeFor(language, translations);
+    if (code) return [`"translations.${language}" must be written "${code}".`];
+    if (!LANGUAGES.includes(language)) return [];
+    return Object.entries(sections ?? {}).flatMap(([section, texts]) =>
+      [section, ...Object.keys(texts ?? {}).map((key) => `${section}.${key}`)]
+        .filter((place) => place !== place.toLowerCase())
+        .map((place) => `"translations.${language}.${place}" must be in small letters.`),
+    );
+  });
 
 function moduleMistakes(globals, key, module) {
-  if (!isRecord(module)) return [`"common.modules.${key}" must be a record: { "phone": true, … }.`];
   const isOutside = Object.values(globals.configData[key]?.url ?? {}).some(Boolean);
   if (isOutside || Object.hasOwn(appPages, pageName(globals, key))) {
     // Modules that are off on all devices may be unfinished
@@ -258,21 +137,18 @@ function moduleMistakes(globals, key, module) {
 /** The entry of a module in a section that it shares with others */
 function sharedEntry(globals, key) {
   const [, place] = Object.entries(SHARED).find(([beginning]) => key.startsWith(beginning)) ?? [];
-  return { place, tabs: asList(place && contentModule(globals, place, key)?.tabs) };
+  return { place, tabs: (place && contentModule(globals, place, key)?.tabs) || [] };
 }
 
 function emptyMistakes(globals, key) {
-  const { configData } = globals;
   const { place, tabs } = sharedEntry(globals, key);
   if (place && !tabs.length)
     return [
       `"common.modules.${key}" needs an entry in "${place}": { "module": "${key}", "tabs": [ … ] }. Copy one from the showcase.`,
     ];
-  if (key === 'keyfinancials' && entriesAt(configData, 'keyfinancials.tabs').some(({ entry }) => !entry.name))
-    return ['each tab of "keyfinancials" needs a "name", which has "annual" in it for annual figures.'];
-  const needed = NEEDED[key] ?? NEEDED[place];
-  return needed && !valueAt(configData, needed)
-    ? [`"common.modules.${key}" needs "${needed}". Copy it from the showcase.`]
+  const [needed, isThere] = NEEDED[key] ?? NEEDED[place] ?? [];
+  return needed && !isThere(globals.configData)
+    ? [`"common.modules.${key}" needs ${needed}. Copy it from the showcase.`]
     : [];
 }
 
@@ -285,15 +161,21 @@ function namelessMistakes(globals, key) {
   const { configData } = globals;
   const { periods = '', tabs = sharedEntry(globals, key).tabs } = configData[key] ?? {};
   // A single tab isn't shown
-  const tabNames = tabs.length > 1 ? asList(tabs).map((tab) => phraseOf(key, tab)) : [];
+  const tabNames = tabs.length > 1 ? tabs.map((tab) => phraseOf(key, tab)) : [];
   if (!tabNames.every(Boolean))
     return [
       `each tab of "${key}" needs a name as "${key === 'keyfinancials' ? 'displayname' : 'phraseid'}".`,
     ];
+  const { mainmodule, submodule = [] } = configData.common.modules[key];
+  // The other homes show the names of a group's entries as written, or no groups
+  const hasPhrases = /^(HomePage|(Single|Multiple)ShareTemplate)$/.test(
+    configData.home?.hometemplatename || 'HomePage',
+  );
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
     ...tabNames,
     ...periodCodes(periods).map((code) => `ShareGraph/${code}`),
+    ...(mainmodule && hasPhrases ? submodule : []).map(({ displayname }) => `${mainmodule}/${displayname}`),
   ].map(String);
   const isBlank = (name) =>
     LANGUAGES.every((value) => {
@@ -306,15 +188,6 @@ function namelessMistakes(globals, key) {
       const [section, phrase] = name.toLowerCase().split('/');
       return `"${key}" shows the phrase "${name}", which has no text. Write one: "translations": { "en-gb": { "${section}": { "${phrase}": "…" } } }.`;
     });
-}
-
-function instrumentMistakes({ markets }, instrument, place) {
-  if (!/^\d+$/.test(instrument?.instrumentid)) return [`${place}, must have a number as "instrumentid".`];
-  const { marketid, marketname } = instrument;
-  const ids = Array.isArray(markets) ? markets.map((market) => String(market?.id)) : [];
-  // An instrument with a "marketname" brings the settings of its market along
-  if (marketid === undefined || marketid === null || marketname || ids.includes(String(marketid))) return [];
-  return [`${place}: its "marketid" ${marketid} must be the "id" of one of "common.markets".`];
 }
 
 /** Keys that stand twice in one record. JSON ignores all but the last without a word. */
@@ -330,18 +203,30 @@ function doubleKeys(text) {
 
 /** What stops nobody from trying the app, but is wrong on phones */
 export function remindersIn(folder) {
-  const settings = readFileSync(path.join(folder, 'settings.json'), 'utf8').replace(/^\uFEFF/, '');
-  const { pushmodules, modules } = JSON.parse(settings).common;
-  return [
-    ...doubleKeys(settings).map(
-      (key) => `settings.json: ${key} stands twice in one record. Only the last one counts.`,
-    ),
-    ...(modules && Array.isArray(pushmodules) ? pushmodules : [])
+  const text = readFileSync(path.join(folder, 'settings.json'), 'utf8').replace(/^\uFEFF/, '');
+  const settings = usable(JSON.parse(text));
+  const { pushmodules, modules } = settings.common;
+  const ignored = ['common', 'home'].flatMap((section) =>
+    Object.keys(settings[section] ?? {})
+      .filter((key) => isLeftover(settings, section, key))
+      .map((key) => `"${section}.${key}"`),
+  );
+  const found = [
+    ...(ignored.length ? [`the app ignores ${ignored.join(', ')}.`] : []),
+    ...lostTexts(settings),
+    ...listOf(settings.common.instruments)
+      .map(({ currencycode }, at) => !currencycode && nameOf(`common.instruments.${at}`))
+      .filter(Boolean)
+      .map((share) => `${share} has no "currencycode", so its prices stand without a currency.`),
+    ...doubleKeys(text).map((key) => `${key} stands twice in one record. Only the last one counts.`),
+    ...(modules ? listOf(pushmodules) : [])
       .filter((module) => !modules[module])
       .map(
-        (module) =>
-          `settings.json: "common.pushmodules" offers messages of "${module}", which is none of "common.modules".`,
+        (module) => `"common.pushmodules" offers messages of "${module}", which is none of "common.modules".`,
       ),
+  ];
+  return [
+    ...found.map((reminder) => `settings.json: ${reminder}`),
     ...(existsSync(path.join(folder, 'phone.json')) ? phoneMistakes(folder) : []),
   ];
 }

@@ -56,51 +56,128 @@ const mistakes = {
   ],
   'an unknown market': [
     ({ common }) => (common.instruments[1].marketid = 8),
-    /"common.instruments", number 2: its "marketid" 8 .*"common.markets"/,
+    /"common.instruments", number 2, "marketid" is "8", .*"common.markets"/,
   ],
   'an unknown time zone': [
     ({ common }) => (common.markets[0].timezoneid = 'Arabic Standard'),
-    /"common.markets", number 1: its "timezoneid" is "Arabic Standard"/,
+    /"common.markets", number 1, "timezoneid" is "Arabic Standard"/,
+  ],
+  'a colour without its sign': [
+    ({ sharegraph }) => (sharegraph.pricechartcolor = '17697a'),
+    /"sharegraph.pricechartcolor" is "17697a", but must be a colour like "#0b3c49"/,
+  ],
+  'hours with "PM"': [
+    ({ common }) => (common.markets[0].closetimelocal = '3:00 PM'),
+    /"common.markets", number 1, "closetimelocal" is "3:00 PM", but must be a time like "15:00:00"/,
+  ],
+  '"false" in quotes': [
+    ({ common }) => (common.showdisclaimer = 'false'),
+    /"common.showdisclaimer" is "false", but must stand without quotes/,
+  ],
+  'a currency without its rate': [
+    ({ common }) => (common.customcurrency = { source: 'AED', destination: 'Fils' }),
+    /"common.customcurrency" must be like/,
+  ],
+  'a home without its menu': [
+    ({ home }) => delete home.usedefaulttemplate,
+    /"home" must have "usedefaulttemplate"/,
+  ],
+  '"true" in quotes where it would count for nothing': [
+    ({ home }) => (home.usedefaulttemplate = 'true'),
+    /"home" must have "usedefaulttemplate"/,
+  ],
+  'one sign for decimals and thousands': [
+    (settings) => (settings.separator = { decimal: '.' }),
+    /"separator" must be like/,
+  ],
+  'minutes written like months': [
+    (settings) => (settings.dateFormatMask = { 'en-gb': { timeFormat: 'HH:mm' } }),
+    /"dateFormatMask.en-gb.timeFormat" is "HH:mm", but must be like "HH:MM"/,
+  ],
+  'a day in national form': [
+    ({ historicalprice }) => (historicalprice.instruments[0].enddate = '30.06.2021'),
+    /"historicalprice.instruments", number 1, "enddate" is "30.06.2021", but must be a day like/,
+  ],
+  'an offset without minutes': [
+    ({ common }) => (common.markets[0].baseutcoffset = 'GMT+4'),
+    /"common.markets", number 1, "baseutcoffset" is "GMT\+4"/,
+  ],
+  'a key of a share in capitals': [
+    ({ common }) => rename(common.instruments[1], 'currencycode', 'currencyCode'),
+    /"common.instruments", number 2, "currencyCode" must be written "currencycode"/,
+  ],
+  'translations for half a language': [
+    ({ translations }) => (translations.fr = { common: { sharegraph: 'Cours' } }),
+    /"translations.fr" must be written "fr-fr"/,
+  ],
+  'a group whose entry has no name': [
+    ({ common }) =>
+      Object.assign(common.modules.calendar, { mainmodule: 'Company', submodule: [{ displayname: 'Agm' }] }),
+    /"calendar" shows the phrase "Company\/Agm"/,
+  ],
+  'annual figures in capitals, which would be quarterly ones': [
+    ({ keyfinancials }) => (keyfinancials.tabs[0].name = 'Annual'),
+    /needs a "name" for each tab of "keyfinancials"/,
+  ],
+  'dates in capitals': [
+    (settings) => (settings.dateFormatMask = { 'en-gb': { shortDateFormat: 'DD.MM.YYYY' } }),
+    /"dateFormatMask.en-gb.shortDateFormat" is "DD.MM.YYYY", but must be in small letters/,
+  ],
+  'a calendar without its templates': [
+    ({ calendar }) => (calendar.format = { 'en-gb': { DayMonthYearFormat: 'dd.mm.yyyy' } }),
+    /"calendar.format.en-gb" must have "DayMonthYearFormat", "AllDaySameDate"/,
+  ],
+  'one group in place of a list': [
+    ({ report }) => (report[0].tabs[0].groups = { phraseid: 'Report/Annual', nameprefix: 'AR_' }),
+    /"report", number 1, "tabs", number 1, "groups" must be a list/,
+  ],
+  'currencies in small letters': [
+    ({ common }) => (common.enabledcurrencies = ['aed', 'usd']),
+    /"common.enabledcurrencies" is "aed,usd", but must be in capitals/,
+  ],
+  'a site without "https"': [
+    (settings) => (settings.HomepageURL = 'www.almora.example'),
+    /"HomepageURL" is "www.almora.example", but must begin like "https:/,
   ],
   'an address without its end': [
     (settings) => (settings.serviceBaseUrl = 'https://data.example'),
-    /"serviceBaseUrl" must end in "\/"/,
+    /"serviceBaseUrl" is "https:\/\/data.example", but must end in "\/"/,
   ],
   'a share that no longer exists, in a section of its own': [
     ({ shareinformation }) => (shareinformation[1].instrumentid = 40112),
-    /"shareinformation", number 2: none of "common.instruments" has the "instrumentid" 40112/,
+    /"shareinformation", number 2, "instrumentid" is "40112", .*"common.instruments"/,
   ],
   'an unknown market of a bond': [
     ({ bondgraph }) => (bondgraph.instruments[0].marketid = 8),
-    /"bondgraph.instruments", number 1: its "marketid" 8 /,
+    /"bondgraph.instruments", number 1, "marketid" is "8"/,
   ],
   'a name that only some readers have': [
     ({ common }) => (common.instruments[0].name = { 'de-de': 'Almora' }),
-    /"common.instruments", number 1: "name" needs an English text/,
+    /"common.instruments", number 1 must have an English "name"/,
   ],
   'a name as plain text': [
     ({ common }) => (common.companyname = 'Almora'),
-    /"common.companyname" needs an English text/,
+    /"common.companyname" is "Almora", but must have an English text/,
   ],
   'a note that only some readers have': [
     ({ common }) => (common.disclaimer = { 'ar-ae': 'الأسعار متأخرة.' }),
-    /"common.disclaimer" needs an English text/,
+    /"common.disclaimer" must have an English text/,
   ],
   'dividends without kinds': [
     ({ common }) => delete common.instruments[1].dividend.dividendtypes,
-    /"common.instruments", number 2: its charts of dividends need "dividendtypes"/,
+    /"common.instruments", number 2 must have a "dividend" with "dividendtypes"/,
   ],
   'a share without dividends in front': [
     ({ common }) => delete common.instruments[0].dividend,
-    /"common.instruments", number 1: its charts of dividends need /,
+    /"common.instruments", number 1 must have a "dividend"/,
   ],
   'a period without an English name': [
     ({ analystconsensus }) => delete analystconsensus.supportperiods[0].displayname['en-gb'],
-    /"analystconsensus": each "displayname" of a period needs an English text/,
+    /needs "analystconsensus.supportperiods", each with an English "displayname"/,
   ],
   'two languages in one text': [
     ({ common }) => (common.enabledlanguages = ['en-gb,ar-ae']),
-    /"common.enabledlanguages" has "en-gb,ar-ae", but knows only en-gb, /,
+    /"common.enabledlanguages", number 1 is "en-gb,ar-ae", but must be made of these: en-gb, /,
   ],
   'half a language of texts': [
     ({ about }) => (about.languages = 'da,en'),
@@ -108,7 +185,7 @@ const mistakes = {
   ],
   'half a language': [
     ({ common }) => (common.enabledlanguages = ['de', 'en-gb']),
-    /"common.enabledlanguages" has "de", but knows only en-gb, /,
+    /"common.enabledlanguages", number 1 is "de", but must be made of these: en-gb, /,
   ],
   'phrases in capitals': [
     ({ translations }) => (translations['en-gb'].common.ShareGraph = 'Share Monitor'),
@@ -136,7 +213,7 @@ const mistakes = {
   ],
   'a tab without the kind of its figures': [
     ({ keyfinancials }) => (keyfinancials.tabs[0].name = null),
-    /each tab of "keyfinancials" needs a "name"/,
+    /needs a "name" for each tab of "keyfinancials"/,
   ],
   'a module without a name': [
     ({ common }) => (common.modules.calendar2 = { phone: true }),
@@ -144,7 +221,7 @@ const mistakes = {
   ],
   'tabs as a text': [
     ({ keyfinancials }) => (keyfinancials.tabs = 'annual,quarterly'),
-    /"keyfinancials.tabs" must be a list/,
+    /"keyfinancials.tabs" is "annual,quarterly", but must be a list/,
   ],
   'a period without a name': [
     ({ sharegraph }) => (sharegraph.periods = '3m, 2y'),
@@ -164,7 +241,7 @@ const mistakes = {
   ],
   'no number': [
     ({ common }) => rename(common.instruments[0], 'instrumentid', 'id'),
-    /number 1, must have a number as "instrumentid"/,
+    /number 1 must have a number as "instrumentid"/,
   ],
 };
 for (const [name, [change, expected]] of Object.entries(mistakes)) {
@@ -212,11 +289,15 @@ test('named before an app goes to phones: what a copy still shares with the show
   newCompany(({ common }) => {
     common.appname = common.companyname = { 'en-gb': 'Almora' };
     common.pushmodules.push('media2');
+    common.hidequickmenu = true;
+    common.instruments[1].name = { 'en-gb': 'Almora GDR', de: 'Almora Hinterlegungsschein' };
     common.instruments[0].instrumentid = 71001;
   });
   const found = remindersIn(folder);
   for (const expected of [
     /"common.pushmodules" offers messages of "media2"/,
+    /the app ignores "common.hidequickmenu"\./,
+    /"common.instruments", number 2, "name.de" must be written "de-de"/,
     /companies\/[\w-]+ has the "appId" example\.orbesk\.app too/,
     /^base.json still has the showcase's "apikey" /,
     /^settings.json still has the showcase's "instrumentid" 40111/,
@@ -278,8 +359,49 @@ const allowed = {
   'a comma after the last period': ({ sharegraph }) => (sharegraph.periods = '3m, 1y,'),
   'null for what is missing': ({ common, contacts, sharegraph }) => {
     common.markets.push(null);
+    common.showconfirmdownload = null;
     contacts[0].tabs.push(null);
     Object.assign(sharegraph, { periods: null, comparechartcolors: null });
+  },
+  'what people write by hand': ({ common, home, sharegraph, historicalprice, seniormanagement }) => {
+    const [market] = common.markets;
+    Object.assign(market, { opentimelocal: '9:30', closetimelocal: '', baseutcoffset: 'GMT+4:00' });
+    Object.assign(sharegraph, { pricechartcolor: 'teal', volumechartcolor: 'rgba(11, 60, 73, 0.5)' });
+    common.instruments[0].currencycode = 'GBp';
+    common.indices[0].currencycode = historicalprice.instruments[0].startdate = '';
+    common.showdisclaimer = 'true';
+    common.socialsharing = 'email,whatsapp';
+    common.instruments[0].customdata['en-gb'].convertible = 'false';
+    common.customcurrency = {};
+    common.disclaimer = { 'en-gb': '', 'ar-ae': '' };
+    home.graphperiod = '3M';
+    seniormanagement.headercolor = '';
+  },
+  'dates and numbers of its own': (settings) => {
+    settings.dateFormatMask = {
+      'en-gb': { shortDateFormat: 'yyyy-mm-dd', longDateFormat: 'd "DE" mmmm', timeFormat: "HH:MM 'pm'" },
+    };
+    settings.separator = { decimal: ',' };
+    settings.common.instruments[0].currencycode = 'fils';
+  },
+  'one share without a name, and what is left of a bond': ({
+    common,
+    historicalprice,
+    shareinformation,
+    bondgraph,
+  }) => {
+    for (const list of [common.instruments, common.sharetypes, historicalprice.instruments, shareinformation])
+      list.length = 1;
+    delete common.instruments[0].name;
+    delete historicalprice.instruments[0].name;
+    delete common.modules.bondgraph;
+    bondgraph.instruments = [{ instrumentid: 3, marketid: 8 }, { instrumentid: 4 }];
+  },
+  'keys and languages of earlier versions': ({ common, translations }) => {
+    common.showrssfeeds = 'false';
+    common.companyname['nl-nl'] = 'Almora';
+    translations['nl-nl'] = { common: { ShareGraph: 'Koers' } };
+    translations['zh-chs'] = translations['zh-cn'] = { common: { sharegraph: '股价' } };
   },
   'languages as a list': ({ about, contacts }) =>
     (about.languages = contacts[0].languages = ['en-gb', 'ar-ae']),

@@ -17,9 +17,9 @@ const recordsOf = (folder) =>
 export function phoneMistakes(folder) {
   const [{ companycode }, { common }, phone] = recordsOf(folder);
   return [
-    ...(common?.appname?.['en-gb']
-      ? []
-      : ['settings.json needs the app\'s name: "common": { "appname": { "en-gb": "…" } }.']),
+    ...['appname', 'companyname']
+      .filter((key) => !common?.[key]?.['en-gb'])
+      .map((key) => `settings.json needs a name: "common": { "${key}": { "en-gb": "…" } }.`),
     ...(existsSync(path.join(folder, 'icon.png'))
       ? []
       : ['The company needs an icon.png, from which all icons are drawn.']),

@@ -25,7 +25,10 @@ export interface InstrumentConfig {
   isprimarymarket?: number;
   currencycode: string;
   isin?: string;
-  /** The company's additional rows below the share data: values by phrase key. A value may contain HTML. */
+  /**
+   * The company's additional rows below the share data, only for shares with an `isin`: values by phrase key.
+   * The labels stand in `translations`, in the section "sharegraph". A value may contain HTML.
+   */
   customdata?: ByLanguage<Record<string, string>>;
   /** Text after the label of an additional row: "suffixlotsize" belongs to the row "lotsize" */
   [suffix: `suffix${string}`]: ByLanguage | undefined;
@@ -120,7 +123,10 @@ export interface ModuleDisplayConfig {
   imagePhone?: string;
 }
 
-/** Shows amounts in `source` as `destination`, multiplied by `rate`: "GBP", "GBX", 100. Not for dividends. */
+/**
+ * Shows amounts in `source` as `destination`, multiplied by `rate`: "GBP", "GBX", 100. Not for dividends, the
+ * factsheet and the analyst consensus, nor on homes with a logo.
+ */
 export interface CustomCurrency {
   source: string;
   destination: string;
@@ -156,7 +162,7 @@ export interface CommonSettings {
   /** The same for languages */
   enabledlanguages?: string[] | string;
   /** Languages that come first, by their beginning: "en,ar". Only the first one of each beginning moves up. */
-  preferedlanguages?: string;
+  preferedlanguages?: string[] | string;
   /** False: numbers in Arabic have the digits 0 to 9 */
   useeasternarabicnumbers?: boolean;
   /**
@@ -214,16 +220,25 @@ export type MaskName =
 export interface CompanySettings {
   common?: CommonSettings;
   home?: HomeSettings;
-  /** The company's web site */
+  /** The company's web site, which the logo of `MultipleShareTemplate` opens: "https://www.company.example/" */
   HomepageURL?: string;
   translations?: ByLanguage<Record<string, Record<string, string | undefined> | undefined>>;
+  /** Address of the data service, with "/" at its end */
   serviceBaseUrl?: string;
+  /** For numbers, until the user chooses others: { "isDefault": false, "decimal": ",", "thousand": "." } */
   separator?: Separator;
+  /**
+   * Dates and times in place of the language's own: { "en-gb": { "shortDateFormat": "dd.mm.yyyy", "timeFormat":
+   * "HH:MM" } }. Short dates in lists, which leave out the year, stay as they are.
+   */
   dateFormatMask?: ByLanguage<Partial<Record<MaskName, string>>>;
+  /** Modules with Eastern Arabic digits in dates although `useeasternarabicnumbers` is false */
   useEasternArabicNumbersOnModules?: string[];
   /** The version in the app stores. `HomePageNew` offers an update when they have another one. */
   storeversion?: string | number;
+  /** The app's id in the store, "example.company.app", for that offer */
   storelink?: { android?: string };
+  /** Address from which others get the app, for mails and messages that users share */
   shareviaemail?: { appurl?: string };
   /** Also used by other pages that show a share price chart */
   sharegraph?: ShareGraphSettings;

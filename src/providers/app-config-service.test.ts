@@ -107,18 +107,21 @@ it("lays the company's settings over the defaults and the user's over both", asy
 
   applyCompanySettings(globals, {
     common: {
-      instruments: [null, { instrumentid: '40110', marketid: '7', ticker: 2222, isin: null }],
+      instruments: [
+        null,
+        { instrumentid: '40110', marketid: '7', ticker: 2222, isprimarymarket: '1', isin: null },
+      ],
       markets: [{ id: '7' }],
       indices: null,
       showconfirmdownload: null,
     },
     staticcontent: null,
     report: [null],
-    sharegraph: { comparechartcolors: null },
+    sharegraph: { comparechartcolors: null, pricechartcolor: '' },
   } as never);
   expect(globals.configData).toStrictEqual({
     common: {
-      instruments: [{ instrumentid: 40110, marketid: 7, ticker: '2222' }],
+      instruments: [{ instrumentid: 40110, marketid: 7, ticker: '2222', isprimarymarket: 1 }],
       markets: [{ id: 7 }],
       showconfirmdownload: null,
     },

@@ -21,21 +21,23 @@ export function applyCompanySettings(globals: GlobalVars, file: CompanySettings)
 }
 
 /** `id` is that of a market */
-const IDS = ['instrumentid', 'marketid', 'sharetypecode', 'id'];
+const NUMBERS = ['instrumentid', 'marketid', 'sharetypecode', 'isprimarymarket', 'firstdayofweek', 'id'];
 
 /**
- * People write these files by hand: ids may be texts, a ticker like 2222 a number, and null may stand for
+ * People write these files by hand: numbers may be texts, a ticker like 2222 a number, and null may stand for
  * anything that is missing
  */
 export function usable(file: CompanySettings): CompanySettings {
   return JSON.parse(JSON.stringify(file), (key, value: unknown) => {
     // `showconfirmdownload` is the exception: null is one of its values
     if (value === null && key !== 'showconfirmdownload') return undefined;
+    // Charts would draw an empty colour black
+    if (value === '' && /color$/i.test(key)) return undefined;
     // A missing entry leaves a hole, which `filter` removes. It stays among texts, since colours go by place.
     if (Array.isArray(value) && !value.some((entry) => typeof entry === 'string'))
       return (value as unknown[]).filter(() => true);
     if (key === 'ticker' && typeof value === 'number') return String(value);
-    return IDS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
+    return NUMBERS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   }) as CompanySettings;
 }
 

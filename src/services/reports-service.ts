@@ -27,7 +27,7 @@ export interface ReportTabConfig {
   phraseid?: string;
   languages?: string | null;
   /** File name prefixes to hide: "AR_,Q?_", where "?" stands for a digit */
-  hideprefix?: string | null;
+  hideprefix?: string[] | string | null;
   /** Orientation of the cover pictures */
   orientation?: string | null;
   /** Moves the part before the first "_" to the end of the displayed name */
@@ -35,7 +35,7 @@ export interface ReportTabConfig {
   groupbyyear?: boolean;
   /** Code of another company, whose reports the tab shows */
   companycode?: string | null;
-  /** A text above the list */
+  /** Phrase of a text above the list: "Report/Note" */
   tabdesc?: string | null;
   /** Groups with a caption each; `nameprefix` is a part of the file names */
   groups?: { phraseid: string; nameprefix: string }[];

@@ -13,6 +13,8 @@ it.each([
   ['Q3_2026', { hideprefix: 'Q?_,H?_' }, '2026'],
   ['H1_2026', { hideprefix: 'Q?_,H?_' }, '2026'],
   ['AR_2026', { hideprefix: 'Q?_,H?_' }, 'AR 2026'],
+  ['H1_2026', { hideprefix: 'Q?_, H?_' }, '2026'],
+  ['H1_2026', { hideprefix: ['Q?_', 'H?_'] }, '2026'],
   ['Q3_2026', { hideprefix: '?Q_' }, 'Q3 2026'],
   ['Q3_2026', { hideprefix: 'AR_,' }, 'Q3 2026'],
   ['A+B_2026', { hideprefix: 'A+B_' }, '2026'],

@@ -34,8 +34,10 @@ export function getDisplayName(base: string, tab: NameRules, languageCode: strin
  * `prefixes` is a list like "AR_,Q?_", in which "?" stands for a digit. The last character of the list may be
  * missing in the name, since it may have been removed with the language code.
  */
-function beginsWithOneOf(name: string, prefixes?: string | null): boolean {
-  const entries = (prefixes ?? '').split(',').filter(Boolean);
+function beginsWithOneOf(name: string, prefixes?: string[] | string | null): boolean {
+  const entries = String(prefixes ?? '')
+    .split(/,\s*/)
+    .filter(Boolean);
   const patterns = entries.map((entry) =>
     entry.replace(/[\\^$.*+?()[\]{}|]/g, (sign) => (sign === '?' ? '\\d' : `\\${sign}`)),
   );

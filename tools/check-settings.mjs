@@ -1,0 +1,272 @@
+// What a company's settings must be, by their place. Old files are written by hand, so everything passes that the app
+// shows well.
+import { existsSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { dateFormat } from '../src/common/helper/dates.ts';
+import { zoneOf } from '../src/common/helper/event-times.ts';
+import { utcOffset } from '../src/common/helper/market.ts';
+import { homes } from '../src/shell/page-table.ts';
+import { readJson, root } from './lib.mjs';
+
+const { language: languages } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
+export const LANGUAGES = languages.map(({ value }) => value);
+export const phrasesData = readJson(path.join(root, 'src/assets/data/lang/en.json'));
+
+/** Codes of currencies in small letters, which the app doesn't find */
+const SMALL_CODES = Object.keys(phrasesData.CurrencyCode).map((code) => code.toLowerCase());
+
+export const isList = Array.isArray;
+export const isRecord = (value) => typeof value === 'object' && value !== null && !isList(value);
+const isText = (value) => typeof value === 'string';
+const isId = (value) => /^\d+$/.test(value);
+const isLanguage = (value) => ['', ...LANGUAGES].includes(String(value).trim());
+export const hasEnglish = (texts) => texts?.['en-gb'];
+export const listOf = (value) => (isList(value) ? value : []);
+
+const LIST = 'be a list: [ … ]';
+const ENGLISH = '{ "en-gb": "…" }';
+/** Instruments with a name on tabs and lists */
+const NAMED =
+  /^(common\.(instruments|indices|homeextrainstruments|sharetypes)|(bondgraph|historicalprice)\.instruments)\.\d+$/;
+
+/**
+ * What the settings must be, by their place: "common.markets.0.timezoneid". A pattern stands for a text. An empty
+ * text counts as missing, but not as a list.
+ */
+const RULES = [
+  // Texts by language may be any text
+  [
+    /^(?!.*\.\w\w-\w\w)/,
+    (value) => !isText(value) || !/^false$/i.test(value),
+    'stand without quotes, or it counts as true',
+  ],
+  [
+    /\.(businessdaystot|watchlistindicesdisabled|showwelcomemessage|showTickerValueTraded|useSymbolInArabic)$/,
+    (value) => !isText(value),
+    'be true or false, without quotes',
+  ],
+
+  [/^common\.(instruments|indices|homeextrainstruments|sharetypes|markets|currencies)$/, isList, LIST],
+  [/^common\.(enabled)?pushmodules$|^pressreleases\.modules$/, isList, LIST],
+  [/^(shareinformation|staticcontent|report|contacts)$/, isList, LIST],
+  [/^((share|bond)graph|historicalprice)\.instruments$|^sharegraph\.comparechartcolors$/, isList, LIST],
+  [/^(keyfinancials|(staticcontent|report|contacts)\.\d+)\.tabs$|^report\..*\.groups$/, isList, LIST],
+  [/^common\.(modules\.[^.]+\.submodule|instruments\.\d+\.dividend\.(chart|year)colors)$/, isList, LIST],
+  [/^analystconsensus\.support(periods|tabsdata)$/, isList, LIST],
+  [/^common\.modules\.[^.]+$/, isRecord, 'be a record: { "phone": true, … }'],
+
+  [
+    /^(\w+\.(instruments|indices|homeextrainstruments|sharetypes)|shareinformation)\.\d+$/,
+    ({ instrumentid }) => isId(instrumentid),
+    'have a number as "instrumentid"',
+  ],
+  [
+    /^(common\.sharetypes|shareinformation|historicalprice\.instruments)\.\d+\.instrumentid$/,
+    isOwnShare,
+    'be that of one of "common.instruments"',
+  ],
+  [
+    /^(common|bondgraph)\.instruments\.\d+\.marketid$/,
+    // An instrument with a "marketname" brings the settings of its market along
+    (market, { common }, { marketname }) =>
+      marketname || listOf(common.markets).some(({ id }) => id === market),
+    'be the "id" of one of "common.markets"',
+  ],
+  [
+    NAMED,
+    // The only one may do without a name
+    ({ name }, _, list) => hasEnglish(name) || (!name && list.length === 1),
+    `have an English "name", for phones in other languages: ${ENGLISH}`,
+  ],
+  [
+    /^common\.(appname|companyname|disclaimer|markets\.\d+\.name)$|^shareinformation\.\d+\.marketname$/,
+    // Empty texts show nothing to anybody
+    (texts) => hasEnglish(texts) || !Object.values(texts).some(Boolean),
+    `have an English text, for phones in other languages: ${ENGLISH}`,
+  ],
+  [
+    /^common\.instruments\.\d+$/,
+    // Other shares than the first may pay no dividends
+    (share, { common }) =>
+      !common.modules?.dividend ||
+      (share !== common.instruments[0] && !share.dividend) ||
+      (share.dividend?.dividendtypes?.length && share.dividend.dividendchartperiods),
+    'have a "dividend" with "dividendtypes" and "dividendchartperiods". Copy it from a share of the showcase',
+  ],
+
+  [/^home$/, hasMenu, 'have "usedefaulttemplate": true, or the first page has no side menu'],
+  [
+    /^home\.hometemplatename$/,
+    (name) => Object.hasOwn(homes, name),
+    `be one of ${Object.keys(homes).join(', ')}`,
+  ],
+  [
+    /^common\.enabledlanguages(\.\d+)?$/,
+    // A list, or a text with commas
+    (value, _, record) =>
+      isList(value) || (isList(record) ? [value] : String(value).split(',')).every(isLanguage),
+    `be made of these: ${LANGUAGES.join(', ')}`,
+  ],
+  [
+    /^common\.customcurrency$/,
+    ({ source, destination, rate }) => !source || (destination && Number(rate) > 0),
+    'be like { "source": "GBP", "destination": "GBX", "rate": 100 }',
+  ],
+  [
+    /^separator$/,
+    ({ isDefault, decimal = ',', thousand = '.' }) => isDefault || decimal !== thousand,
+    'be like { "isDefault": false, "decimal": ".", "thousand": "," }',
+  ],
+  [
+    /^calendar\.format\.[^.]+$/,
+    (format) => format.DayMonthYearFormat && format.AllDaySameDate && format.AllDayDiffDate,
+    'have "DayMonthYearFormat", "AllDaySameDate" and "AllDayDiffDate"',
+  ],
+
+  [/^home\.graphperiod$/, /^\d+[dmy]$/i, 'be like "5d", "3m" or "1y"'],
+  [/^(share|bond)graph\.defaultperiod$/, /^\d+[dmy]$/, 'be like "5d", "3m" or "1y"'],
+  [
+    /^common\.(enabledcurrencies|currencies\.\d+\.code|instruments\.\d+\.currencycode)$/,
+    // A company may write a name of its own, like "fils"
+    (value) =>
+      !String(value)
+        .split(',')
+        .some((code) => SMALL_CODES.includes(code.trim())),
+    'be in capitals, like "AED"',
+  ],
+  [
+    /^dateFormatMask\..*(Date|Month|Day)Format$|^calendar\.fulldateformat$/,
+    (mask) => written(mask, '2027-03-05T09:38') === written(mask, '2027-03-05T09:47'),
+    'be in small letters, like "dd.mm.yyyy": "MM" are minutes',
+  ],
+  [
+    /^dateFormatMask\..*timeFormat$/,
+    (mask) => written(mask, '2027-03-05T09:38') === written(mask, '2027-04-05T09:38'),
+    'be like "HH:MM": "mm" is the month',
+  ],
+  [/^historicalprice\..*(start|end)date$/, /^\d{4}-\d\d-\d\d$/, 'be a day like "2021-06-30"'],
+  [/\.(open|close)timelocal$/, /^\s*\d?\d(:\d\d)*\s*$/, 'be a time like "15:00:00"'],
+  [
+    /\.baseutcoffset$/,
+    (offset) => utcOffset(offset) !== 0 || !/[1-9]/.test(offset),
+    'be an offset like "GMT+04:00"',
+  ],
+  [/\.timezoneid$/, zoneOf, 'be a name like "Arabian Standard Time"'],
+  [
+    /(chart|label|header|year)color(s\.\d+)?$/i,
+    /^(#([\da-f]{3,4}){1,2}|[a-z]+(\(.*\))?)$/i,
+    'be a colour like "#0b3c49"',
+  ],
+  [/^(serviceBaseUrl|common\.bloburl)$/, /\/$/, 'end in "/", like "https://data.example/"'],
+  [
+    /^HomepageURL$|^sustainability\.deeplink$|^[^.]+\.url\.[^.]+$/,
+    /^[a-z][\w+.-]*:/i,
+    'begin like "https://"',
+  ],
+];
+
+/** Only two homes have no menu of their own. Without any settings there is a side menu. */
+function hasMenu(home) {
+  const needsMenu = ['HomePage', 'ZUDUZHomePage'].includes(home.hometemplatename || 'HomePage');
+  return !needsMenu || typeof home.usedefaulttemplate === 'boolean' || Object.keys(home).length === 0;
+}
+
+/** Shares that are no longer traded have an "enddate" and needn't be among the company's instruments */
+function isOwnShare(id, { common }, { enddate }) {
+  const ids = listOf(common.instruments).map(({ instrumentid }) => instrumentid);
+  // Invalid ids have a message of their own
+  return enddate || !ids.length || !ids.every(isId) || ids.includes(id);
+}
+
+/** A date as the app writes it */
+const written = (mask, date) =>
+  dateFormat({ phrasesData, generalSettings: { language: { value: 'en-gb' } } }, date, String(mask));
+
+const types = readFileSync(path.join(root, 'src/common/records.ts'), 'utf8');
+/** The keys of a type, as a record */
+function keysOf(type) {
+  const [, body] = new RegExp(`interface ${type} \\{([^]*?)\\n\\}`).exec(types);
+  return Object.fromEntries([...body.matchAll(/^ {2}(\w+)\??:/gm)].map(([, key]) => [key, true]));
+}
+const showcase = path.join(root, 'companies/showcase/settings.json');
+/** Known keys by section. `common` and `home` have no others; the other sections have at least the showcase's. */
+const known = {
+  ...keysOf('CompanySettings'),
+  ...(existsSync(showcase) && readJson(showcase)),
+  common: keysOf('CommonSettings'),
+  home: keysOf('HomeSettings'),
+};
+
+/** A sentence for each value that breaks a rule. `record` is the one that has the value. */
+export function brokenRules(settings, value = settings, place = '', record = {}) {
+  const isRight = (rule) => {
+    if (value === '') return rule !== isList;
+    return typeof rule === 'function' ? rule(value, settings, record) : isText(value) && rule.test(value);
+  };
+  const [, , wanted] = RULES.find(([places, rule]) => places.test(place) && !isRight(rule)) ?? [];
+  if (wanted) return [`${nameOf(place)}${isRecord(value) ? '' : ` is "${value}", but`} must ${wanted}.`];
+  return Object.entries((!isText(value) && value) || {})
+    .filter(([key]) => key !== 'translations' && !isLeftover(settings, place, key))
+    .flatMap(([key, entry]) => brokenRules(settings, entry, place ? `${place}.${key}` : key, value));
+}
+
+/** Whether the app ignores a key: it is of an earlier version, or the section of a module that is gone */
+export function isLeftover({ common }, place, key) {
+  if (place) return ['common', 'home'].includes(place) && !Object.hasOwn(known[place], key);
+  const sections = ['analystconsensus', 'bondgraph', 'historicalprice', 'keyfinancials', 'shareinformation'];
+  return sections.includes(key) && !common.modules?.[key];
+}
+
+/** A place for messages: "common.markets", number 1, "timezoneid" */
+export const nameOf = (place) =>
+  place
+    .split(/\.(?=\d)|(?<=\.\d+)\./)
+    .map((part) => (/^\d+$/.test(part) ? `number ${Number(part) + 1}` : `"${part}"`))
+    .join(', ');
+
+/** Keys that differ from known ones in capitals or in an "s" at the end: the app would ignore them */
+export function misspeltKeys(settings) {
+  const plain = (key) => key.toLowerCase().replace(/s$/, '');
+  const compare = (own, all, place = '') =>
+    Object.keys(own)
+      .filter((key) => !Object.hasOwn(all, key))
+      .flatMap((key) => {
+        const meant = Object.keys(all).find(
+          (name) => plain(name) === plain(key) && !Object.hasOwn(own, name),
+        );
+        return meant ? [`${nameOf(place + key)} must be written "${meant}".`] : [];
+      });
+  const compareEntries = (list, type) =>
+    listOf(settings.common[list]).flatMap((entry, at) =>
+      compare(entry, keysOf(type), `common.${list}.${at}.`),
+    );
+  return [
+    ...compare(settings, known),
+    ...Object.keys(known)
+      .filter((key) => key !== 'translations' && isRecord(known[key]) && isRecord(settings[key]))
+      .flatMap((key) => compare(settings[key], known[key], `${key}.`)),
+    ...compareEntries('instruments', 'InstrumentConfig'),
+    ...compareEntries('markets', 'MarketConfig'),
+  ];
+}
+
+/**
+ * The code by which the app knows a language, "de-de" for "de". Undefined for other keys, for languages that it
+ * doesn't have, and if the texts are there under that code too.
+ */
+export function codeFor(key, texts) {
+  if (!/^[a-z]{2}(-\w+)?$/i.test(key) || LANGUAGES.includes(key)) return undefined;
+  const codes = LANGUAGES.filter((value) => value.startsWith(key.slice(0, 2).toLowerCase()));
+  return codes.some((code) => texts[code]) ? undefined : codes[0];
+}
+
+/** Texts that readers of a language never see */
+export const lostTexts = (record, place = '') =>
+  Object.entries((!isText(record) && record) || {})
+    .filter(([key]) => key !== 'translations')
+    .flatMap(([key, value]) => {
+      const code = codeFor(key, record);
+      return code
+        ? [`${nameOf(place + key)} must be written "${code}".`]
+        : lostTexts(value, `${place}${key}.`);
+    });
