@@ -18,6 +18,25 @@ const stack = (app: App) =>
     (await nav.pages()).slice(1).map((page) => (page as unknown as { name: string }).name.replace(/^_/, '')),
   );
 
+/** The link for a new password in the demo service's mail to this address */
+async function mailedLink(app: App, email: string): Promise<string | null> {
+  const mails = await app.page.context().newPage();
+  await mails.goto('/service/demo/mails');
+  const link = await mails.locator('article', { hasText: email }).getByRole('link').getAttribute('href');
+  await mails.close();
+  return link;
+}
+
+/** Taps a push message among the phone's notifications, and reads what it opens */
+async function readMessage(app: App): Promise<void> {
+  const pushData = { module: 'pressreleases', MsgId: 1, Id: 1 };
+  await app.raise('push', { text: 'News', data: { pushData }, foreground: false });
+  await expect(app.page.getByRole('alertdialog')).toHaveCount(0);
+  await expect.poll(() => stack(app)).toHaveLength(2);
+  await app.settled();
+  await app.goBack();
+}
+
 test('a user signs in from a page, comes back there, and stays signed in after a restart', async ({
   app,
 }) => {
@@ -51,6 +70,23 @@ test('a user signs in from a page, comes back there, and stays signed in after a
   await app.settled();
   expect(await app.run(({ globals }) => globals.user?.userName)).toBe(layla);
   await expect(app.page.getByText('Layla Haddad')).toBeAttached();
+});
+
+test('after too many wrong passwords the app says how many minutes to wait', async ({ app }) => {
+  await app.open({ language: 'ar-ae' });
+  const email = `${randomUUID()}@mail.example`;
+  await app.openPage('signin');
+  const [address, secret] = [app.top.locator('input').first(), app.top.locator('input').nth(1)];
+  await address.fill(email);
+  await secret.fill(password);
+  const alert = app.page.getByRole('alertdialog');
+  for (let attempt = 0; attempt < 5; attempt++) {
+    await secret.press('Enter');
+    await alert.getByRole('button').tap();
+    await expect(alert).toHaveCount(0);
+  }
+  await secret.press('Enter');
+  await expect(alert).toContainText('١٥');
 });
 
 test('a new user reads what they agree to, registers, and signs in', async ({ app }) => {
@@ -166,10 +202,7 @@ test('a forgotten password is replaced through the mailed link, which closes ope
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
 
-  const mails = await app.page.context().newPage();
-  await mails.goto('/service/demo/mails');
-  const link = await mails.locator('article', { hasText: email }).getByRole('link').getAttribute('href');
-  await mails.close();
+  const link = await mailedLink(app, email);
   void app.openModal('TermConditionPage');
   await expect(app.page.locator('page-term-condition')).toBeVisible();
   await app.raise('link', link);
@@ -188,7 +221,7 @@ test('a forgotten password is replaced through the mailed link, which closes ope
     button.click();
     setTimeout(() => button.click(), 250);
   });
-  await expect(app.page.getByText('Please sign in to use your account.')).toBeVisible();
+  await expect(app.page.getByRole('alertdialog')).toContainText('Please sign in to use your account.');
   expect(await app.requests('ResetPassword')).toHaveLength(2);
   await app.page.getByRole('button', { name: 'OK' }).tap();
   await expect(field(app, 'Email')).toHaveValue(email);
@@ -197,6 +230,53 @@ test('a forgotten password is replaced through the mailed link, which closes ope
   await field(app, 'Password').fill('another1');
   await app.button('Sign In').tap();
   await expect.poll(() => stack(app)).toEqual([]);
+});
+
+test('a new password counts although its answer was lost, and after a message the way leads on to the sign-in', async ({
+  app,
+}) => {
+  const email = `${randomUUID()}@mail.example`;
+  const alert = app.page.getByRole('alertdialog');
+  await app.open({ device: 'iphone' });
+  await app.registerForPush();
+  await app.openPage('CreateAccountPage');
+  await fillRegistration(app, email);
+  await app.button('Create Account').tap();
+  await expect(alert).toContainText('Account created!');
+  await readMessage(app);
+  await app.button('Create Account').tap();
+  await expect(alert).toContainText('Please sign in to use your account.');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await expect(app.top.getByText('Why do I need to sign in?')).toBeVisible();
+
+  await app.button('Forgot Password').tap();
+  await field(app, 'Email Address').fill(email);
+  await app.button('Reset Password').tap();
+  await expect(alert).toContainText('password reset link was sent');
+  await app.run(({ nav }) => nav.popToHome());
+  await app.raise('link', await mailedLink(app, email));
+  await field(app, 'New password').fill('another1');
+  await field(app, 'Confirm new password').fill('another1');
+  const address = '**/account/ResetPassword';
+  await app.page.route(address, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await app.button('Reset Password').tap();
+  await expect(alert).toContainText('Connection failed.');
+  await app.page.getByRole('button', { name: 'OK' }).tap();
+  await app.page.unroute(address);
+  await app.button('Reset Password').tap();
+  await expect(alert).toContainText('Please sign in to use your account.');
+  await readMessage(app);
+  await expect(app.top.getByText('Please sign in to use your account.')).toBeVisible();
+  await app.expectAccessible();
+  await app.button('Sign In').tap();
+  await expect(field(app, 'Email')).toHaveValue(email);
+  await field(app, 'Password').fill('another1');
+  await app.button('Sign In').tap();
+  await expect.poll(() => stack(app)).toEqual([]);
+  expect(await app.run(({ globals }) => globals.user?.userName)).toBe(email);
 });
 
 test('of two password reset links the last one tapped counts, also when the first was tapped offline', async ({

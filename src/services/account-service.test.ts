@@ -71,16 +71,63 @@ it.each([
   expect(await service.createAccount(person)).toEqual(outcome);
 });
 
-it('sends a registration once, and remembers the address when its answer was lost', async () => {
+it('sends a registration once, and remembers the address when it succeeded or its answer was lost', async () => {
   const person = { firstName: 'A', lastName: 'B', email: 'a@b.example', password: 'x' };
   answers({ Message: 'EMAIL_ALREADY_TAKEN' }, 400);
   await service.createAccount(person);
   expect(service.mayHaveCreated('a@b.example')).toBe(false);
+  answers({});
+  await service.createAccount({ ...person, email: 'd@b.example' });
+  expect(service.mayHaveCreated('d@b.example')).toBe(true);
   fetched.mockReset().mockRejectedValue(new Error('No line'));
   expect(await service.createAccount(person)).toEqual(NO_ANSWER);
   expect(fetched).toHaveBeenCalledTimes(1);
   expect(service.mayHaveCreated('a@b.example')).toBe(true);
   expect(service.mayHaveCreated('c@b.example')).toBe(false);
+});
+
+/** Answers by the last step of the address; a missing one is a dead line */
+const respond = (by: Record<string, [body: string, status: number]>) =>
+  fetched.mockReset().mockImplementation((address) => {
+    const answer = by[address.slice(address.lastIndexOf('/') + 1)];
+    return answer ? Promise.resolve(new Response(...status(answer))) : Promise.reject(new Error('No line'));
+  });
+const status = ([body, value]: [string, number]): [string, ResponseInit] => [body, { status: value }];
+
+const USED_UP: [string, number] = ['{"Message":"INVALID_ACCESS_TOKEN"}', 400];
+const blocked = JSON.stringify({ Message: JSON.stringify({ Code: 'BLOCK_LOGIN', Duration: 15 }) });
+
+it.each<[string, [string, number] | undefined]>([
+  ['a time-out', undefined],
+  ['a gateway’s error', ['', 504]],
+  ['a hotel’s sign-in page', ['<!DOCTYPE html><html></html>', 200]],
+])('finds out after %s whether the new password was set', async (_, lost) => {
+  const change = () => service.changePassword('new', 'a@b.example', 'code');
+  const lose = async () => {
+    respond(lost ? { ResetPassword: lost } : {});
+    expect(await change()).toBeUndefined();
+    expect(fetched).toHaveBeenCalledTimes(1);
+  };
+  await lose();
+  respond({ ResetPassword: USED_UP });
+  expect(await change()).toBeUndefined();
+  respond({ ResetPassword: USED_UP, token: [blocked, 200] });
+  expect(await change()).toBeUndefined();
+  respond({ ResetPassword: USED_UP, token: ['{"access_token":"t"}', 200] });
+  expect(await change()).toBe(true);
+
+  await lose();
+  respond({ ResetPassword: USED_UP, token: ['{"error":"invalid_grant"}', 400] });
+  expect(await change()).toBe(false);
+  // Each wrong password counts towards the block of the user's sign-in
+  expect(await change()).toBe(false);
+  expect(fetched.mock.calls.filter(([address]) => address.endsWith('token'))).toHaveLength(1);
+});
+
+it.each([200, 400])('tells at once of a new password that was answered with status %i', async (value) => {
+  respond({ ResetPassword: ['', value] });
+  expect(await service.changePassword('new', 'a@b.example', 'code')).toBe(value === 200);
+  expect(fetched).toHaveBeenCalledTimes(1);
 });
 
 it('keeps names from changing the path, and logs no e-mail address', async () => {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { currentLanguage } from '../common/helper/phrases';
 import { CERTIFICATE_REFUSED, type ServiceMessage, type UserRecord } from '../common/records';
-import { Requests, type Answer, type RequestOptions } from '../data/requests';
+import { Requests, isBusy, isFragment, type Answer, type RequestOptions } from '../data/requests';
 
 /** A picture of letters that the user has to type, and the token that the service knows it by */
 export interface Captcha {
@@ -48,8 +48,10 @@ const isRecord = (data: unknown): data is Record<string, unknown> =>
 export class AccountService {
   private readonly globals = inject(GlobalVars);
   private readonly requests = inject(Requests);
-  /** E-mail addresses of registrations that had no answer */
-  private readonly unanswered = new Set<string>();
+  /** E-mail addresses of registrations that have succeeded, or had no answer */
+  private readonly created = new Set<string>();
+  /** Codes of reset links whose request had no answer, so that the link may be used up */
+  private readonly unansweredCodes = new Set<string>();
 
   async getCaptcha(): Promise<Partial<Captcha> | ServiceMessage> {
     const answer = await this.send(`captcha/${this.globals.companyCode}`, { accept: isRecord });
@@ -69,27 +71,30 @@ export class AccountService {
       retry: false,
       accept: isRecord,
     });
-    if (answer.outcome === 'ok') return answer.data;
-    const refusal = refusalOf(answer);
-    if (refusal === CERTIFICATE_REFUSED) this.unanswered.add(registration.email);
-    return refusal;
+    const result = answer.outcome === 'ok' ? answer.data : refusalOf(answer);
+    if (!result.Message || result === CERTIFICATE_REFUSED) this.created.add(registration.email);
+    return result;
   }
 
-  /** True when a registration since the start of the app got no answer, so that the account may exist */
-  mayHaveCreated = (email: string): boolean => this.unanswered.has(email);
+  /** Whether a registration since the start of the app has created the account, or may have without an answer */
+  mayHaveCreated = (email: string): boolean => this.created.has(email);
 
   /** Returns the user or a refusal; `isUser` tells them apart */
   async login(userName: string, password: string): Promise<UserRecord | Refusal> {
+    const answer = await this.askForToken(userName, password);
+    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
+    return answer.outcome === 'ok' ? withName(answer.data, userName) : LOGIN_FAILED;
+  }
+
+  private askForToken(userName: string, password: string): Promise<Answer<Record<string, unknown>>> {
     const { serviceBaseUrl } = this.globals;
-    const answer = await this.requests.send(`${serviceBaseUrl.replace('ksa', '')}token`, {
+    return this.requests.send(`${serviceBaseUrl.replace('ksa', '')}token`, {
       method: 'POST',
       body: new URLSearchParams({ grant_type: 'password', username: userName, password }),
       retry: false,
       onlineOnly: false,
       accept: isRecord,
     });
-    if (answer.outcome === 'refused') return CERTIFICATE_REFUSED;
-    return answer.outcome === 'ok' ? withName(answer.data, userName) : LOGIN_FAILED;
   }
 
   /** Requests a mail with a link for a new password; true when the service has accepted the request */
@@ -104,14 +109,20 @@ export class AccountService {
         Language: currentLanguage(this.globals),
       }),
       answer: 'text',
+      accept: isFragment,
     });
     if (answer.outcome === 'ok') return true;
     const { error } = bodyOf(answer);
     return error ? { error } : refusalOf(answer);
   }
 
-  /** `code` comes from the mailed link */
-  async changePassword(password: string, email = '', code = ''): Promise<boolean> {
+  /**
+   * Sets a new password. `code` comes from the mailed link. Undefined while nobody knows whether it was set: the
+   * answer may get lost after the service has done its work, and the link, which works once, is refused from then
+   * on. So after a refusal that follows a lost answer, a sign-in tells whether the password was set. Other refusals
+   * need none, since the service blocks users after some wrong passwords.
+   */
+  async changePassword(password: string, email = '', code = ''): Promise<boolean | undefined> {
     const isFromLink = email !== '' && code !== '';
     const answer = await this.send('ResetPassword', {
       method: 'POST',
@@ -123,8 +134,22 @@ export class AccountService {
       }),
       retry: false,
       answer: 'text',
+      accept: isFragment,
     });
-    return answer.outcome === 'ok';
+    if (answer.outcome === 'ok') return true;
+    if (isFromLink && isLost(answer)) this.unansweredCodes.add(code);
+    if (isLost(answer)) return undefined;
+    const isSet = this.unansweredCodes.has(code) && (await this.isPassword(email, password));
+    if (isSet !== undefined) this.unansweredCodes.delete(code);
+    return isSet;
+  }
+
+  /** Undefined without an answer, and while the service blocks the user's sign-in */
+  private async isPassword(email: string, password: string): Promise<boolean | undefined> {
+    const answer = await this.askForToken(email, password);
+    const isBlocked = String(bodyOf(answer).Message).includes('BLOCK_LOGIN');
+    if (isBlocked || isLost(answer) || answer.outcome === 'refused') return undefined;
+    return answer.outcome === 'ok' && isUser(answer.data);
   }
 
   /** Signs in with another provider's account, whose e-mail address the user has typed */
@@ -152,6 +177,7 @@ export class AccountService {
       timeout: 'register',
       retry: false,
       answer: 'text',
+      accept: isFragment,
     });
   }
 
@@ -175,6 +201,10 @@ export class AccountService {
     });
   }
 }
+
+/** Whether the service may have done its work without the app getting its answer */
+const isLost = (answer: Answer<unknown>): boolean =>
+  isBusy(answer) || (answer.outcome === 'failed' && answer.status === undefined);
 
 /** The record in an answer. A refusal may also come with a success status. */
 function bodyOf(answer: Answer<unknown>): Refusal {

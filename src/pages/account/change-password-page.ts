@@ -24,21 +24,25 @@ const PAUSE = 500;
           </p>
         }
         <form [formGroup]="passwords" (ngSubmit)="onChangePassword()">
-          <app-form-field
-            type="password"
-            autocomplete="new-password"
-            [label]="text('NewPassword')"
-            [control]="passwords.controls.Password"
-            [(message)]="messages['Password']"
-          />
-          <app-form-field
-            type="password"
-            autocomplete="new-password"
-            [label]="text('ConfirmNewPassword')"
-            [control]="passwords.controls.ConfirmPassword"
-            [(message)]="messages['ConfirmPassword']"
-          />
-          <button type="submit" class="button">{{ text('ResetPassword') }}</button>
+          @if (isChanged) {
+            <p class="note">{{ text('PleaseLoginAcc') }}</p>
+          } @else {
+            <app-form-field
+              type="password"
+              autocomplete="new-password"
+              [label]="text('NewPassword')"
+              [control]="passwords.controls.Password"
+              [(message)]="messages['Password']"
+            />
+            <app-form-field
+              type="password"
+              autocomplete="new-password"
+              [label]="text('ConfirmNewPassword')"
+              [control]="passwords.controls.ConfirmPassword"
+              [(message)]="messages['ConfirmPassword']"
+            />
+          }
+          <button type="submit" class="button">{{ text(isChanged ? 'SignIn' : 'ResetPassword') }}</button>
         </form>
       </section>
     </ion-content>
@@ -77,6 +81,11 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     },
     confirmPassValidator,
   );
+  /**
+   * The link is used up, so the page leads to the sign-in in place of the form. The dialog above it does so too, but
+   * a push message may close that.
+   */
+  protected isChanged = false;
 
   /**
    * Sets the flag again after a page above was closed, so that a second tap on the link opens no second page
@@ -95,6 +104,7 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
   protected async onChangePassword(): Promise<void> {
     const { Password } = this.passwords.controls;
     if (this.isSending) return;
+    if (this.isChanged) return this.goToSignIn();
     if (Password.invalid) this.messages = { ...this.messages, Password: this.passwordMessage(Password) };
     else if (this.passwords.invalid)
       this.messages = { ...this.messages, ConfirmPassword: this.text('PasswordNotMatch') };
@@ -107,13 +117,15 @@ export class ChangePasswordPage extends AccountScreen implements LoadingPage {
     this.helper.showLoading(this);
     const isChanged = await this.service.changePassword(await this.secretOf(password), email, resetCode);
     this.helper.hideLoading(this);
+    if (isChanged === undefined) return this.show(null, 'sslCertificateNotSecure');
     if (!isChanged) return this.show(null, 'ResetPasswordFailed');
     await pause(PAUSE);
-    this.show({ closeAlert: () => void this.goToSignIn() }, 'PleaseLoginAcc');
+    this.isChanged = true;
+    this.passwords.reset();
+    this.show({ closeAlert: () => void pause(PAUSE).then(() => this.goToSignIn()) }, 'PleaseLoginAcc');
   }
 
   private async goToSignIn(): Promise<void> {
-    await pause(PAUSE);
     const { email } = this.resetPassData() ?? {};
     if (this.isOnScreen) await this.open('signin', { module: 'createaccount', email });
   }
