@@ -191,6 +191,48 @@ test.describe('The reports come in the background', () => {
     expect(await queuedFiles(app)).toEqual([missing.FileName]);
   });
 
+  test('a download that began on a dead line goes on when the line works again', async ({ app }) => {
+    await app.open({ device: 'android', settings: offered });
+    await expect(app.top.getByText(/MB$/)).toBeVisible();
+    // The phone still reports a connection
+    const cut = (part: RegExp) => app.page.route(part, (route) => route.abort());
+    await cut(/\/service\//);
+    await app.top.getByRole('button', { name: 'Download' }).click();
+    await expect(app.page.getByRole('dialog')).toBeHidden();
+    await app.settled();
+    expect(await queuedFiles(app)).toBeUndefined();
+
+    // The line breaks again after the list of reports
+    await cut(/\/files\/|markettimezone/);
+    await app.page.unroute(/\/service\//);
+    await app.raise('resume');
+    const triedFiles = async () =>
+      ((await app.phoneCalls('download')) as { address: string }[]).filter(({ address }) =>
+        address.includes('/reports/'),
+      );
+    await expect.poll(triedFiles).toHaveLength(1);
+    await app.page.waitForTimeout(2500);
+    expect(await triedFiles()).toHaveLength(1);
+    expect(await queuedFiles(app)).toHaveLength(5);
+
+    await app.page.unroute(/\/files\/|markettimezone/);
+    await expect.poll(() => queuedFiles(app), { timeout: 30_000 }).toEqual([]);
+  });
+
+  test('a full storage ends the download after one file, and the next start tries another', async ({
+    app,
+  }) => {
+    await app.open({
+      device: 'android',
+      phone: { storage: 'full' },
+      settings: offered,
+      stored: queued(annual, results),
+    });
+    await expect.poll(() => queuedFiles(app)).toEqual([results.FileName, annual.FileName]);
+    await app.page.waitForTimeout(2500);
+    expect(await reportRequests(app)).toEqual([annual.FileName]);
+  });
+
   test('the download pauses while there is no connection', async ({ app }) => {
     await app.serviceShould({ path: 'files/', status: 503, delay: 500 });
     await app.open({ device: 'android', settings: offered, stored: queued(annual) });

@@ -54,6 +54,15 @@ export class Connection {
     if (!this.isThere) await new Promise<void>((resolve) => this.waiting.push(resolve));
   }
 
+  /**
+   * Whether the line carries anything, by a request. For transfers that don't go through `Requests`: if it doesn't,
+   * the checks begin that tell when it works again.
+   */
+  async works(): Promise<boolean> {
+    const answer = await this.ask();
+    return answer.outcome !== 'offline' && !isSilent(answer);
+  }
+
   private returns(): void {
     for (const go of this.waiting.splice(0)) go();
     for (const handler of this.handlers) handler();

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { toNumber } from '../common/helper/numbers';
-import { Documents, type DeviceDocument } from '../data/documents';
+import { Documents, type DeviceDocument, type Download } from '../data/documents';
 import { Connection } from '../providers/connection';
 import { DownloadService, type DownloadQueueItem } from './download-service';
 import { queuedReportPlaces, reportFile } from './report-files';
@@ -11,8 +11,11 @@ import { ReportsService } from './reports-service';
 const PAUSE = 1000;
 const MEGABYTE = 1_000_000;
 
-/** "given up": the remaining files keep failing. The next start of the app tries again. */
-export type RunOutcome = 'all here' | 'given up' | 'stopped';
+/**
+ * "given up": the remaining files keep failing, or the storage is full. "cut off": the line carries nothing. What is
+ * missing stays in the queue for another run.
+ */
+export type RunOutcome = 'all here' | 'given up' | 'cut off' | 'stopped';
 
 /** Progress of the whole run, in megabytes and milliseconds */
 export interface RunProgress {
@@ -69,6 +72,8 @@ export class ReportDownloadRun {
   /** A failed file goes to the end of the queue. The run gives up after two rounds without a success. */
   private async run(queueName: string, isNew: boolean, isWanted: () => boolean): Promise<RunOutcome> {
     let queue = (await this.service.getDownloadQueue(queueName)) ?? [];
+    /** Reports that a page is downloading. That may fail, so they stay stored, and the next run looks for them. */
+    const elsewhere: DownloadQueueItem[] = [];
     // Offline a report opens only if its list names the version on the device. Stored lists may be older than a
     // new queue, and the service's lists newer than an interrupted one.
     if (queue.length > 0) void this.library.storeLists(isNew ? undefined : Infinity);
@@ -82,13 +87,24 @@ export class ReportDownloadRun {
       if (this.isStopped || !isWanted()) return 'stopped';
 
       const [item, ...rest] = queue as [DownloadQueueItem, ...DownloadQueueItem[]];
+      if (this.isOnItsWay(item)) {
+        elsewhere.push(item);
+        queue = rest;
+        continue;
+      }
       const file = await this.missingFile(item);
-      const isFetched = !!file && (await this.fetch(file, started));
+      const download = file && (await this.fetch(file, started));
       if (this.isStopped) return 'stopped';
-      if (isFetched) failures = 0;
-      else if (file && this.connection.isThere) failures++;
-      queue = file && !isFetched && !rest.some(isSameAs(item)) ? [...rest, item] : rest;
-      await this.service.setDownloadQueue(queue, queueName);
+      const hasFailed = !!download && download.state !== 'here';
+      queue = hasFailed && !rest.some(isSameAs(item)) ? [...rest, item] : rest;
+      await this.service.setDownloadQueue([...queue, ...elsewhere], queueName);
+      // Each further file would be transferred for nothing. The next run begins with another one, which may fit.
+      if (download?.isStorageFull) return 'given up';
+      if (!hasFailed) failures = download ? 0 : failures;
+      else if (this.connection.isThere) {
+        if (!(await this.connection.works())) return 'cut off';
+        failures++;
+      }
       if (file) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }
     void this.completeLists();
@@ -104,7 +120,8 @@ export class ReportDownloadRun {
     if (names.some((name) => !name.endsWith('.jpg'))) await this.library.storeLists(Infinity);
   }
 
-  private async fetch(file: DeviceDocument, started: number): Promise<boolean> {
+  /** Returns the download when it has ended */
+  private async fetch(file: DeviceDocument, started: number): Promise<Download> {
     const progress = this.progress!;
     const before = progress.loaded;
     const download = this.documents.download(file);
@@ -120,15 +137,17 @@ export class ReportDownloadRun {
     leave();
     this.fetching = undefined;
     if (!isFetched) progress.loaded = before;
-    return isFetched;
+    return download;
   }
 
-  /**
-   * The file to download; null when it is on the device, is being downloaded by a page, or has an unsafe name
-   */
+  /** Whether a page is downloading the report */
+  private isOnItsWay = (item: DownloadQueueItem): boolean =>
+    queuedReportPlaces(this.globals, item).some((place) => this.documents.runningDownload(place));
+
+  /** The file to download; null when it is on the device, or has an unsafe name */
   private async missingFile(item: DownloadQueueItem): Promise<DeviceDocument | null> {
     for (const place of queuedReportPlaces(this.globals, item))
-      if (this.documents.runningDownload(place) || (await this.documents.isHere(place))) return null;
+      if (await this.documents.isHere(place)) return null;
     return reportFile(this.globals, item);
   }
 }

@@ -39,7 +39,7 @@ export class StartDownloadPage implements OnInit {
   /** Joins the running download, or starts one with the remaining reports, or with all of them */
   private async getDownloadFiles(): Promise<void> {
     const outcome = await (this.run.current ?? this.start());
-    if (outcome === 'given up') this.hasFailed = true;
+    if (outcome === 'given up' || outcome === 'cut off') this.hasFailed = true;
     else void this.close();
   }
 

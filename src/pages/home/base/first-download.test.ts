@@ -16,7 +16,7 @@ const report = (FileName: string) => ({
   Type: 'report' as const,
 });
 
-it('reports the state of every file, and skips files that a page is downloading', async () => {
+it('reports the state of every file, and leaves files that a page is downloading for the next run', async () => {
   vi.useFakeTimers();
   const files = {
     dataFolder: '/data/',
@@ -35,11 +35,12 @@ it('reports the state of every file, and skips files that a page is downloading'
   const network = { isOnline: () => true, onChange: () => undefined };
   TestBed.configureTestingModule({
     providers: [
-      { provide: Device, useValue: { files, network } },
+      { provide: Device, useValue: { files, network, app: { onResume: nothing } } },
       { provide: PageStack, useValue: {} },
     ],
   });
   vi.spyOn(console, 'error').mockReturnValue();
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response('[]')));
   const globals = TestBed.inject(GlobalVars);
   globals.configData = { common: { showconfirmdownload: null } };
   const documents = TestBed.inject(Documents);
@@ -52,11 +53,14 @@ it('reports the state of every file, and skips files that a page is downloading'
   await TestBed.inject(FirstDownload).offer();
   await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   expect(seen).toEqual([
     'own_1.pdf running',
     'a_1.pdf running',
     'a_1.pdf here',
     ...['running', 'failed', 'running', 'failed'].map((state) => `broken_1.pdf ${state}`),
   ]);
-  expect(await TestBed.inject(DownloadService).getDownloadQueue()).toEqual([report('broken.pdf')]);
+  expect(await TestBed.inject(DownloadService).getDownloadQueue()).toEqual(
+    ['broken.pdf', 'own.pdf'].map(report),
+  );
 });
