@@ -380,6 +380,22 @@ test('questions about the account close when another user signs in', async ({ ap
   expect(await app.requests('account/delete')).toEqual([]);
 });
 
+test('an answer that is tapped while its question opens doesn’t count for the next user', async ({ app }) => {
+  await app.open({ device: 'iphone', user: omar, phone: { 'ionic:animated': 'true' } });
+  await app.settled();
+  const isAgreed = await app.run(async ({ globals, helper }, userName) => {
+    const answer = helper.confirm('', 'Delete the account?');
+    const find = () =>
+      document.querySelector<HTMLElement>('ion-alert:not(.overlay-hidden) .alert-button-role-ok');
+    while (!find()) await new Promise(requestAnimationFrame);
+    find()!.click();
+    await new Promise(requestAnimationFrame);
+    globals.user = { access_token: '', userName };
+    return answer;
+  }, layla);
+  expect(isAgreed).toBe(false);
+});
+
 test('a new installation starts signed out, but a database that doesn’t answer signs nobody out', async ({
   app,
   page,

@@ -166,8 +166,8 @@ export interface Question {
 
 /**
  * Asks a question; true when the user taps the second button. A tap outside and the back key cancel it,
- * unless `mustAnswer` is set. An answer only counts if the same user is still signed in, since a link may
- * sign in somebody else meanwhile.
+ * unless `mustAnswer` is set. An answer only counts if the same user is still signed in: a tap while the dialog
+ * opens is handled once it is open, and a link may sign in somebody else meanwhile.
  */
 export async function confirm(
   globals: GlobalVars,
