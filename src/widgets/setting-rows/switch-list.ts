@@ -44,11 +44,6 @@ export interface Switch {
       padding-inline: var(--space-4);
     }
 
-    /* On Android the framework would derive this colour from its own primary colour */
-    ion-toggle.md {
-      --track-background-checked: var(--color-edge);
-    }
-
     .loading {
       flex: 1;
       color: var(--color-muted);
