@@ -145,6 +145,50 @@ test('in very large letters a change stands below its price', async ({ app }) =>
   await expectTextsFit(app, 'home', ['200%', '300%']);
 });
 
+/** Words that break without a hyphen, on the visible page */
+const cutWords = (app: App, texts: string): Promise<string[]> =>
+  app.top.locator(texts).evaluateAll((elements) => {
+    const range = document.createRange();
+    return elements.flatMap((element) => {
+      const walker = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+      const cut: string[] = [];
+      while (walker.nextNode()) {
+        const node = walker.currentNode as Text;
+        for (const { 0: word, index } of node.data.matchAll(/[^\s\u00ad-]+/g)) {
+          // Not from the first letter, whose box may include a hyphen on the line above
+          range.setStart(node, index + 1);
+          range.setEnd(node, index + word.length);
+          if (range.getClientRects().length > 1) cut.push(word);
+        }
+      }
+      return cut;
+    });
+  });
+
+for (const [company, module, texts, width, height] of [
+  ['showcase', 'keyfinancials', '.name', 360, 740],
+  ['kestrow', 'home', '.module-button', 841, 701],
+] as const)
+  test(`words stay whole in very large letters: ${company}, ${module}`, async ({ app }) => {
+    await app.page.setViewportSize({ width, height });
+    await app.open({ device: 'android', company });
+    if (module !== 'home') await app.openModule(module);
+    await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+    await expect(app.top.locator(texts)).not.toHaveCount(0);
+    expect(await cutWords(app, texts)).toEqual([]);
+  });
+
+test('a tab that is wider than its row shows its beginning', async ({ app }) => {
+  await app.page.setViewportSize({ width: 360, height: 740 });
+  await app.open({ device: 'android' });
+  await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  await app.openModule('historicalprice');
+  for (const name of ['Noorvane Energy GDR, London', 'Noorvane Energy, Abu Dhabi']) {
+    await app.button(name).click();
+    await expect.poll(async () => Math.round((await app.button(name).boundingBox())!.x)).toBe(16);
+  }
+});
+
 for (const language of ['de-de', 'ru-ru'])
   test(`long titles stand beside "Cancel": ${language}`, async ({ app }) => {
     await app.open({ device: 'iphone', language });

@@ -80,7 +80,13 @@ export class ScrollTabComponent<Entry extends object> {
       this.tabs();
       const tab = host.querySelector<HTMLElement>('.btn-active');
       const strip = tab?.parentElement;
-      if (strip) strip.scrollLeft = tab.offsetLeft - (strip.clientWidth - tab.offsetWidth) / 2;
+      if (!strip) return;
+      const room = strip.clientWidth - tab.offsetWidth;
+      const { direction, paddingInlineEnd } = getComputedStyle(tab);
+      const edge = parseFloat(paddingInlineEnd);
+      // In the middle, or from its beginning if the row is too short for the name
+      const before = room > -2 * edge ? room / 2 : direction === 'rtl' ? room - edge : edge;
+      strip.scrollLeft = tab.offsetLeft - before;
     });
   }
 

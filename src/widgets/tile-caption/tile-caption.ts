@@ -27,7 +27,7 @@ function roomFor(part: string): number {
   styles: `
     :host {
       display: block;
-      font-size: clamp(0.75em, 100cqi / (var(--longest) * 0.64), 1em);
+      font-size: clamp(min(0.75em, 12px), 100cqi / (var(--longest) * 0.64), 1em);
     }
 
     span {
