@@ -50,6 +50,8 @@ interface Text {
       max-height: 140px;
       margin: var(--space-4);
       overflow: hidden;
+      border-radius: var(--radius) var(--radius) 0 0;
+      mask-image: linear-gradient(#000 40%, transparent);
     }
   `,
   // Space for a short text per tab, so that less moves when they arrive one after the other
