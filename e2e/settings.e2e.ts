@@ -272,7 +272,10 @@ test('the quick menu follows the user’s own order at once and after a restart 
   const to = (await rows.nth(0).boundingBox())!;
   const x = from.x + from.width / 2;
   await app.drag({ x, y: from.y + 20 }, { x, y: to.y + 10 });
-  const after = [before[3]!, ...before.slice(0, 3), ...before.slice(4)];
+  await expect(rows).toHaveText([before[3]!, ...before.slice(0, 3), ...before.slice(4)]);
+  // and by keyboard one row down again
+  await rows.nth(0).getByRole('slider', { name: 'Sort order: ' }).press('ArrowDown');
+  const after = [before[0]!, before[3]!, ...before.slice(1, 3), ...before.slice(4)];
   await expect(rows).toHaveText(after);
   await app.expectAccessible();
 

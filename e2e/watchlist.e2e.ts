@@ -140,6 +140,31 @@ test('lists can’t be changed before they have loaded, and a failed change is r
   await expect(toggle).toBeChecked();
 });
 
+test('keys and screen readers move and delete entries and keep their place, and "Done" saves', async ({
+  app,
+}) => {
+  const saves = savesOf(app, 'watchlist');
+  await openEditor(app, { device: 'iphone' });
+  await app.button('Edit').press('Enter');
+  const place = app.top.getByRole('slider', { name: 'Sort order: QMRA' });
+  await expect(place).toHaveAttribute('aria-valuetext', '3');
+  await place.press('ArrowUp');
+  await expect(app.tickers).toHaveText(['KVT', 'QMRA', 'SHWP', 'TDWL', 'VNDR', 'MZHP']);
+  await expect(place).toBeFocused();
+  await expect(place).toHaveAttribute('aria-valuetext', '2');
+  for (const key of ['ArrowUp', 'ArrowDown', 'ArrowDown']) await app.page.keyboard.press(key);
+  await expect(app.tickers).toHaveText(['KVT', 'SHWP', 'QMRA', 'TDWL', 'VNDR', 'MZHP']);
+  await expect(place).toBeFocused();
+  await app.expectAccessible();
+  await app.button('Delete: SHWP').press('Enter');
+  await expect(app.button('Delete: QMRA')).toBeFocused();
+  expect(saves).toEqual([]);
+  await place.press('ArrowUp');
+  await app.button('Done').press('Enter');
+  await expect.poll(() => saves.length).toBe(1);
+  await expect(app.tickers).toHaveText(['QMRA', 'KVT', 'TDWL', 'VNDR', 'MZHP']);
+});
+
 for (const language of ['en-gb', 'ar-ae']) {
   test(`on an iPhone a swipe deletes at once, minus and moves wait for "Done" (${language})`, async ({
     app,

@@ -9,6 +9,7 @@ import { Helper } from '../../helper/helper';
 import { Icon } from '../../widgets/icons/icon';
 import { veltHandle } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
+import { RowPlace, type Move } from '../../widgets/setting-rows/row-place';
 import { ChoiceList } from './choice-list';
 
 /**
@@ -17,7 +18,7 @@ import { ChoiceList } from './choice-list';
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'sort-menu',
-  imports: [ChoiceList, Icon, IonContent, IonReorder, IonReorderGroup, PageHeader],
+  imports: [ChoiceList, Icon, IonContent, IonReorder, IonReorderGroup, PageHeader, RowPlace],
   templateUrl: './sort-menu-page.html',
   styleUrls: [
     '../../widgets/setting-rows/settings.scss',
@@ -53,10 +54,10 @@ export class SortMenuPage {
     this.setCustomQuickMenu();
   }
 
-  protected reorderItems({ from, to, complete }: { from: number; to: number; complete(list: false): void }) {
+  protected reorderItems({ from, to, complete }: Move): void {
     // Cancels the framework's own reordering: Angular renders the new order, and both together would misplace
     // rows
-    complete(false);
+    complete?.(false);
     const modules = [...this.modules];
     modules.splice(to, 0, ...modules.splice(from, 1));
     this.modules = modules;

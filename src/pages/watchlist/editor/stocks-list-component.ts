@@ -18,6 +18,7 @@ import { closeRow } from '../../../widgets/close-row';
 import { Icon } from '../../../widgets/icons/icon';
 import { veltHandle } from '../../../widgets/icons/icons';
 import { PageHeader } from '../../../widgets/page-header/page-header';
+import { RowPlace, type Move } from '../../../widgets/setting-rows/row-place';
 import { Instrument } from '../instrument';
 import { InstrumentChoice } from '../instrument-choice';
 import { ListEditor } from '../list-editor';
@@ -48,6 +49,7 @@ const searchPage = () => import('../search/add-new-stock').then((file) => file.A
     IonSpinner,
     PageHeader,
     ProviderNote,
+    RowPlace,
   ],
   templateUrl: './stocks-list-component.html',
   styleUrls: [
@@ -153,18 +155,10 @@ export class StocksListComponent extends ListEditor {
     if (!this.selectedShare.delete(Id)) this.selectedShare.add(Id);
   }
 
-  protected reorderItems({
-    from,
-    to,
-    complete,
-  }: {
-    from: number;
-    to: number;
-    complete(list: false): void;
-  }): void {
+  protected reorderItems({ from, to, complete }: Move): void {
     // Cancels the framework's own reordering: Angular renders the new order, and both together would misplace
     // rows
-    complete(false);
+    complete?.(false);
     const list = [...this.listShare];
     list.splice(to, 0, ...list.splice(from, 1));
     this.change(list);
