@@ -77,6 +77,33 @@ test('the focus moves to the title of a new page, and back to the former element
   await expect(menu).toBeFocused();
 });
 
+test('a page with the title of the list below it begins with the name of what it shows', async ({ app }) => {
+  await app.open({ device: 'iphone' });
+  await app.openModule('pressreleases');
+  await app.row(/^Half-year results/).press('Enter');
+  await expect(app.top.getByRole('heading', { name: /^Half-year results/ })).toBeFocused();
+  await app.button('Attachments').press('Enter');
+  await expect(app.button('PDF Half-year results 2026')).toBeFocused();
+  await app.openModule('keyfinancials');
+  await app.row('Revenue').press('Enter');
+  await expect(app.button('Revenue')).toBeFocused();
+});
+
+test('what follows a button takes the focus over when the button’s own click removes it', async ({ app }) => {
+  await app.open({ device: 'ipad' });
+  await app.settled();
+  await app.openModule('calendar');
+  await app.button('Download').press('Enter');
+  await app.page.getByRole('button', { name: 'Yes' }).press('Enter');
+  await expect(app.top.getByRole('status')).toBeVisible();
+  await expect(app.button('Share')).toBeFocused();
+  // In a narrow window the release takes the place of the list
+  await app.page.setViewportSize({ width: 500, height: 768 });
+  await app.openModule('pressreleases');
+  await app.row(/^Half-year results/).press('Enter');
+  await expect(app.top.getByRole('heading', { name: /^Half-year results/ })).toBeFocused();
+});
+
 test('after a report the focus is back on its button, also on iPhones, where a tap focuses no button', async ({
   app,
   page,

@@ -7,6 +7,7 @@ import type { PushPayload } from '../../common/live-references';
 import { CERTIFICATE_REFUSED } from '../../common/records';
 import { LatestLoad } from '../../data/latest-load';
 import { NO_ANSWER, whyMissing, type Missing } from '../../data/list-of';
+import { PageFocus } from '../../providers/page-focus';
 import { askAgain } from '../../providers/recovery';
 import {
   PressReleasesService,
@@ -39,6 +40,7 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   protected readonly globals = inject(GlobalVars);
   protected readonly icons = { veltAttachment, veltPricechange };
   private readonly service = inject(PressReleasesService);
+  private readonly focus = inject(PageFocus);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new LatestLoad();
   protected readonly language = getServiceLanguage(this.globals, 'pressreleases');
@@ -143,7 +145,10 @@ export class PressReleasesDetailComponent extends AttachmentHost implements Load
   }
 
   protected scrollToAttachment(): void {
-    this.host.querySelector('.attachments')?.scrollIntoView({ behavior: 'smooth' });
+    const attachments = this.host.querySelector('.attachments');
+    if (!attachments) return;
+    this.focus.enter(attachments, 'button');
+    attachments.scrollIntoView({ behavior: 'smooth' });
   }
 
   protected override get sharedDocument(): SharedDocument | undefined {
