@@ -51,7 +51,7 @@ test('an empty inbox says so only after the service has answered', async ({ app 
   await expect(app.top.getByText('You have no new notifications.')).toHaveCount(0);
   await answers.release();
   await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
-  await expect(app.top.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled();
+  await expect(app.top.getByRole('button', { name: 'Delete: Notifications' })).toBeDisabled();
 });
 
 test('an inbox opened before the phone is registered fills afterwards', async ({ app }) => {
@@ -88,7 +88,7 @@ test('messages can be deleted singly, by age or all at once, and don’t return'
   await app.run(({ globals }) => void (globals.activePage!.reloadView = () => undefined));
   await app.raise('push', { text: 'Later', data: { pushData: { ...payload, MsgId: 78 } }, foreground: true });
   await expect.poll(() => unread(app)).toBe(4);
-  await app.top.getByRole('button', { name: 'Delete', exact: true }).tap();
+  await app.top.getByRole('button', { name: 'Delete: Notifications' }).tap();
   await expect(app.top.getByText('You have no new notifications.')).toBeVisible();
   await expect.poll(() => unread(app)).toBe(1);
   expect(await app.stored('listPush_en-gb')).toHaveLength(6);

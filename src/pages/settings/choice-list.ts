@@ -4,6 +4,8 @@ import { Flag } from './flag';
 export interface Choice {
   value: string;
   label: string;
+  /** Language of the label, if it isn't the app's */
+  language?: string;
   /** For currencies: a flag and the code, as the company writes it, stand before the name */
   currency?: { code: string; shown: string };
 }
@@ -24,7 +26,7 @@ export interface Choice {
               @if (choice.currency) {
                 <b>{{ choice.currency.shown }}</b> -
               }
-              <bdi>{{ choice.label }}</bdi>
+              <bdi [attr.lang]="choice.language">{{ choice.label }}</bdi>
             </span>
             <input
               type="radio"

@@ -25,7 +25,7 @@ export class LanguagePage extends ChoicePage {
     this.globals.configData?.common?.preferedlanguages,
   );
   protected override readonly choices = this.withDefault(
-    this.languages.map(({ name, value }) => ({ value, label: name })),
+    this.languages.map(({ name, value }) => ({ value, label: name, language: value })),
   );
 
   constructor() {
