@@ -230,3 +230,16 @@ it('leaves room for the first and the last year where they are wider than their 
   // Every other year is named, the first of seven too
   expect(sides(140, false, 7)).toEqual([5, 5]);
 });
+
+it('keeps Arabic dates and times in their direction, and other labels unchanged', () => {
+  const labelled = (label: string) => {
+    const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: () => label };
+    return drawing([column('price', [[1, 1]])], settings).xAxis.axisLabel.formatter('', 0); // prettier-ignore
+  };
+  expect(['15\u200f/12', '2:00 م', 'يناير\n2026'].map(labelled)).toEqual([
+    '\u206815\u200f/12\u2069',
+    '\u20682:00 م\u2069',
+    '\u2068يناير\u2069\n2026',
+  ]);
+  expect(['15/12', '٢٠٢٦*', '2:00 PM'].map(labelled)).toEqual(['15/12', '٢٠٢٦*', '2:00 PM']);
+});

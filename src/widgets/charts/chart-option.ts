@@ -229,10 +229,16 @@ function xAxis(
         alignMaxLabel: end,
         padding: [0, text.fontSize / 8],
       }),
-      formatter: (_: string, at: number) => labels.get(at) ?? '',
+      formatter: (_: string, at: number) => inItsDirection(labels.get(at) ?? ''),
     },
   };
 }
+
+/** Lines with an Arabic letter or the mark for right to left, which dates have between their digits */
+const ARABIC_LINES = /.*[\u0620-\u064a\u200f].*/g;
+
+/** A canvas writes from left to right. Without marks of their own, Arabic dates like "15/12" read "1512/". */
+const inItsDirection = (label: string): string => label.replace(ARABIC_LINES, '\u2068$&\u2069');
 
 function frontAxis(
   { min, max, line, yLabels, yStep, xLabel, yFormat }: ChartSettings,
