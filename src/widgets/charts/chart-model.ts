@@ -38,7 +38,7 @@ export type ChartPoint = readonly [x: number, value: number | null, ...candle: n
 export interface ChartTouch {
   /** `x` of the column. For a group of points this is the first one. */
   x: number;
-  /** Number of points that are grouped into a column, 1 without grouping */
+  /** Number of points that are grouped into a column, 1 for a single point. See `Columns`. */
   groupSize: number;
   /** For each series its value, or the four values of a candle */
   values: (readonly number[] | undefined)[];

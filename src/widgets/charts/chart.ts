@@ -73,9 +73,10 @@ export class Chart {
   protected readonly bubble = computed(() => {
     const x = this.touchedX();
     if (x === undefined || this.isLoading()) return undefined;
-    const [place, { xs, groupSize, values }] = [this.place(), this.columns()];
+    const [place, { xs, groupSizes, values }] = [this.place(), this.columns()];
     const at = xs.indexOf(x);
-    if (at < 0) return undefined;
+    const groupSize = groupSizes[at];
+    if (groupSize === undefined) return undefined;
     const content = this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[at]) });
     const left = place.first + at * place.step;
     return content && { ...content, left, isBefore: left > this.size().width / 2 };

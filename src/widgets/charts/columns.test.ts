@@ -13,13 +13,21 @@ const one = (kind: ChartSeries['kind'], ...points: [number, number | null][]): C
 
 it('averages prices and sums up volumes of the points that it draws as one', () => {
   const points = [2, 3, 4, 5, 6, 9, 10].map((day): [number, number] => [time(day), day]);
-  const { xs, groupSize, values } = columnsOf([one('area', ...points), one('columns', ...points)], {}, 30);
+  const { xs, groupSizes, values } = columnsOf([one('area', ...points), one('columns', ...points)], {}, 30);
   expect(xs).toEqual([time(2), time(9)]);
-  expect(groupSize).toBe(5);
+  expect(groupSizes).toEqual([5, 5]);
   expect(values).toEqual([
     [[4], [9.5]],
     [[20], [19]],
   ]);
+});
+
+it('tells a single day from a group that has just begun', () => {
+  const price = one('area', ...[6, 9, 10, 11, 12, 13, 16].map((day): [number, number] => [time(day), day]));
+  expect(columnsOf([price], {}, 45).groupSizes).toEqual([1, 5, 1]);
+  const begun = { ...price, points: [...price.points, [time(17), 17] as const] };
+  expect(columnsOf([price, one('line', [time(17), 17])], {}, 45).groupSizes).toEqual([1, 5, 1]);
+  expect(columnsOf([begun], {}, 45).groupSizes).toEqual([1, 5, 5]);
 });
 
 it('puts series with different days side by side, with gaps where one has no value', () => {

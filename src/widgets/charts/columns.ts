@@ -5,8 +5,11 @@ import { groupStarts } from './groups';
 export interface Columns {
   /** `x` of the first point of each column */
   xs: number[];
-  /** The largest number of points in one column */
-  groupSize: number;
+  /**
+   * For each column 1 if it has a single point, else the largest number of points in one column: a month that
+   * has just begun isn't a week
+   */
+  groupSizes: number[];
   values: (readonly number[] | undefined)[][];
 }
 
@@ -18,8 +21,14 @@ export function columnsOf(
   const all = everyX(series);
   const starts = groupStarts(all, groupWidth ? width / groupWidth : all.length, weekStart);
   const xs = starts.map((start) => all[start]!);
-  const sizes = starts.map((start, index) => (starts[index + 1] ?? all.length) - start);
-  return { xs, groupSize: Math.max(1, ...sizes), values: series.map((one) => valuesOf(one, xs)) };
+  const groups = series.map((one) => groupsOf(one, xs));
+  const sizes = xs.map((_, column) => Math.max(1, ...groups.map((one) => one[column]!.length)));
+  const largest = Math.max(1, ...sizes);
+  return {
+    xs,
+    groupSizes: sizes.map((size) => (size > 1 ? largest : 1)),
+    values: series.map(({ kind }, at) => groups[at]!.map((group) => valueOf(kind, group))),
+  };
 }
 
 /** All `x` of a chart. Its series usually have the same ones, but compared instruments may differ. */
@@ -34,7 +43,8 @@ function everyX(series: readonly ChartSeries[]): number[] {
   return [...new Set(series.flatMap(({ points }) => points.map(([x]) => x)))].sort((a, b) => a - b);
 }
 
-function valuesOf({ kind, points }: ChartSeries, xs: number[]): Columns['values'][number] {
+/** The points of a series in each column, without gaps */
+function groupsOf({ points }: ChartSeries, xs: number[]): ChartPoint[][] {
   let next = 0;
   return xs.map((_, column) => {
     const end = xs[column + 1] ?? Infinity;
@@ -42,11 +52,15 @@ function valuesOf({ kind, points }: ChartSeries, xs: number[]): Columns['values'
     for (; next < points.length && points[next]![0] < end; next++) {
       if (points[next]![1] !== null) group.push(points[next]!);
     }
-    if (group.length < 2) return group[0]?.slice(1) as number[] | undefined;
-    if (kind === 'candles') return candleOf(group as Candle[]);
-    const sum = group.reduce((total, [, value]) => total + value!, 0);
-    return [kind === 'columns' ? sum : sum / group.length];
+    return group;
   });
+}
+
+function valueOf(kind: ChartSeries['kind'], group: ChartPoint[]): readonly number[] | undefined {
+  if (group.length < 2) return group[0]?.slice(1) as number[] | undefined;
+  if (kind === 'candles') return candleOf(group as Candle[]);
+  const sum = group.reduce((total, [, value]) => total + value!, 0);
+  return [kind === 'columns' ? sum : sum / group.length];
 }
 
 type Candle = readonly [x: number, open: number, close: number, low: number, high: number];
