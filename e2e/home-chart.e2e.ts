@@ -124,8 +124,46 @@ test('arrow keys show the values of a chart, as a finger does', async ({ app }) 
   expect(latest).toMatch(/^\d\d\/\d\d\/\d{4}.*, Price [\d.]+/);
   await chart.press('ArrowLeft');
   await expect(chart).not.toHaveAttribute('aria-valuetext', latest!);
-  await expect(app.top.locator('.bubble')).toBeVisible();
+  const bubble = app.top.locator('.bubble');
+  await expect(bubble).toBeVisible();
   await app.expectAccessible();
+  // A tap reads the value at its own place, and the keys go on from there
+  await app.top.locator('.finger').tap({ position: { x: 60, y: 60 } });
+  await expect(chart).toBeFocused();
+  const tapped = Number(await chart.inputValue());
+  expect(tapped).toBeGreaterThan(0);
+  await expect(bubble).toContainText((await chart.getAttribute('aria-valuetext'))!.split(',')[0]!);
+  await chart.press('ArrowLeft');
+  await expect(chart).toHaveValue(String(tapped - 1));
   await chart.press('Tab');
-  await expect(app.top.locator('.bubble')).toHaveCount(0);
+  await expect(bubble).toHaveCount(0);
+});
+
+test('a screen reader moves along a chart, where a week of a single day has that day’s price', async ({
+  app,
+}) => {
+  // From a Friday to a Monday
+  const days = Array.from({ length: 88 }, (_, day) => new Date(Date.UTC(2025, 11, 12 + day)))
+    .filter((day) => day.getUTCDay() % 6 > 0)
+    .map((day) => ({ Date: day.toISOString().slice(0, 10), Close: 12, Volume: 1000 }));
+  await app.serviceShould({ path: 'chartdata/40110/', text: JSON.stringify(days) });
+  await app.open({ device: 'android', now: '2026-03-10T12:00:00+04:00' });
+  await app.openModule('sharegraph');
+  const chart = app.top.getByRole('slider', { name: 'Price' });
+  await expect(chart).toHaveAttribute('aria-valuetext', '09/03/2026, Price 12.00, Vol. 1,000');
+  // Without the focus, as Android's screen reader does
+  const moveTo = (value: string) =>
+    chart.evaluate((input: HTMLInputElement, to) => {
+      input.value = to;
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    }, value);
+  await moveTo('1');
+  await expect(chart).toHaveAttribute('aria-valuetext', '15/12/2025, Avg. Price 12.00, Weekly Vol. 5,000');
+  await expect(app.top.locator('.bubble')).toContainText('15/12/2025');
+  await moveTo('0');
+  await expect(chart).toHaveAttribute('aria-valuetext', '12/12/2025, Price 12.00, Vol. 1,000');
+  // Another period has other columns, and begins with its latest value
+  await app.top.getByRole('button', { name: '1D' }).tap();
+  await expect(chart).toHaveAttribute('aria-valuetext', /\d\d:\d\d, Price/);
+  await expect(chart).toHaveJSProperty('value', await chart.getAttribute('max'));
 });

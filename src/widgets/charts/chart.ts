@@ -21,7 +21,7 @@ import { painted } from '../../common/painted';
 import { whenInSight } from '../in-sight';
 import type { Missing } from '../../data/list-of';
 import { NoData } from '../no-data/no-data';
-import type { ChartSeries, ChartSettings } from './chart-model';
+import type { ChartBubble, ChartSeries, ChartSettings } from './chart-model';
 import { chartOption } from './chart-option';
 import { chartText } from './chart-text';
 import { columnsOf } from './columns';
@@ -73,11 +73,8 @@ export class Chart {
   protected readonly bubble = computed(() => {
     const x = this.touchedX();
     if (x === undefined || this.isLoading()) return undefined;
-    const [place, { xs, groupSizes, values }] = [this.place(), this.columns()];
-    const at = xs.indexOf(x);
-    const groupSize = groupSizes[at];
-    if (groupSize === undefined) return undefined;
-    const content = this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[at]) });
+    const [place, at] = [this.place(), this.columns().xs.indexOf(x)];
+    const content = this.contentAt(at);
     const left = place.first + at * place.step;
     return content && { ...content, left, isBefore: left > this.size().width / 2 };
   });
@@ -87,9 +84,9 @@ export class Chart {
     const [{ xs }, x] = [this.columns(), this.touchedX()];
     return x === undefined || !xs.includes(x) ? xs.length - 1 : xs.indexOf(x);
   });
-  /** Content of the bubble for screen readers */
+  /** Values of that column for screen readers, which ask for them before the bubble shows */
   protected readonly reading = computed(() => {
-    const { title, rows = [] } = this.bubble() ?? {};
+    const { title, rows = [] } = this.contentAt(this.position()) ?? {};
     return [title, ...rows.map(({ name, value }) => `${name} ${value}`.trim())].filter(Boolean).join(', ');
   });
   protected readonly names = computed(() =>
@@ -153,7 +150,14 @@ export class Chart {
     this.readAt(Math.round((offsetX - first) / step));
   }
 
-  private readAt(position: number): void {
+  private contentAt(column: number): ChartBubble | undefined {
+    const { xs, groupSizes, values } = this.columns();
+    const [x, groupSize] = [xs[column], groupSizes[column]];
+    if (x === undefined || groupSize === undefined) return undefined;
+    return this.settings().bubble?.({ x, groupSize, values: values.map((one) => one[column]) });
+  }
+
+  protected readAt(position: number): void {
     const { xs } = this.columns();
     this.touchedX.set(xs[Math.max(0, Math.min(position, xs.length - 1))]);
   }
