@@ -63,12 +63,13 @@ it('rounds the top of each pile, which need not belong to the first series', () 
 });
 
 it('turns the values of many columns where they are too wide, and leaves room around few', () => {
-  const look = (count: number, value: number, width = 320, areLevel = false) => {
+  const look = (count: number, value: number, width = 320, areLevel = false, unit = '') => {
     const years = column(
       'dividend',
       Array.from({ length: count }, (_, at) => [2017 + at, value]),
       {
         labels: { color: 'white', position: 'inside', areLevel },
+        format: (given) => `${given}${unit}`,
       },
     );
     const [one] = drawing([years], { groupWidth: 0 }, width).series as never as Look[];
@@ -81,6 +82,9 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   expect(look(5, 0.11)).toEqual(['33%', 0]);
   expect(look(10, 0.11)).toEqual([5, 0]);
   expect(look(10, 0.0725)).toEqual([5, 90]);
+  // "1.26%" is wider than "1.263"
+  expect(look(9, 1.263, 338)).toEqual([5, 0]);
+  expect(look(9, 1.26, 338, false, '%')).toEqual([5, 90]);
   // With `areLevel` the labels are never rotated
   expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
 });

@@ -22,7 +22,12 @@ const DIGIT = 0.58;
 /** Characters of the longest label below: "2026*" */
 const YEAR = 5;
 
-const longestOf = (texts: string[]): number => Math.max(0, ...texts.map(({ length }) => length));
+/** What a percent sign needs more than a digit, in digits. Without it yields would touch their columns' edges. */
+const PERCENT = 0.7;
+
+/** Length of the longest text, in digits */
+const longestOf = (texts: string[]): number =>
+  Math.max(0, ...texts.map((text) => text.length + (text.endsWith('%') ? PERCENT : 0)));
 
 /** Width in rem that a chart needs to show all values side by side in the smaller font */
 export const widthOfLabels = ({ points, format }: Pick<ChartSeries, 'points' | 'format'>): number =>
