@@ -1,6 +1,7 @@
 import type { GlobalVars } from '../../common/global-vars';
 import { dateFormat } from '../../common/helper/dates';
 import { numberText } from '../../common/helper/numbers';
+import { labelBefore } from '../../common/helper/punctuation';
 import type { ChartSeries, ChartSettings } from '../../widgets/charts/chart-model';
 import type { ChosenLine } from './chosen-lines';
 
@@ -47,7 +48,8 @@ export function compareSettings(
       title: dateFormat(globals, x, isDay ? `${longDateFormat}, ${timeFormat}` : longDateFormat),
       rows: series.flatMap(({ id, name, color, format }, at) => {
         const value = values[at]?.[0];
-        return value === undefined ? [] : [{ id, name: `${name}:`, color, value: format(value) }];
+        const label = labelBefore(globals, name).trim();
+        return value === undefined ? [] : [{ id, name: label, color, value: format(value) }];
       }),
     }),
   };

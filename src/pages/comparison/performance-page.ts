@@ -10,6 +10,7 @@ import { ComparedRows } from './compared-rows';
   imports: [NoData, TooltipComponent],
   templateUrl: './performance-page.html',
   styleUrl: './performance-page.scss',
+  host: { role: 'table' },
 })
 export class PerformancePage extends ComparedRows<PerformanceChangeRow> {
   protected ask = this.service.getPerformanceData;

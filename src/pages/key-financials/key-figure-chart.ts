@@ -3,6 +3,7 @@ import { companyWays } from '../../common/company-ways';
 import { GlobalVars } from '../../common/global-vars';
 import { convertToArabic } from '../../common/helper/numbers';
 import { getPhrase, getServiceLanguage } from '../../common/helper/phrases';
+import { labelBefore } from '../../common/helper/punctuation';
 import type { KeyFinancialSeries } from '../../services/key-financial-service';
 import { Markup } from '../../widgets/markup/markup';
 import { barsOf } from './bars';
@@ -25,7 +26,8 @@ export class KeyFigureChart {
     (this.figure().Notes ?? []).map((note) => `<p>${note}</p>`).join(''),
   );
   protected readonly unitWord =
-    companyWays(this.globals).unitWord && `${getPhrase(this.globals, 'CustomUnit', 'KeyFinancials')}:`;
+    companyWays(this.globals).unitWord &&
+    labelBefore(this.globals, getPhrase(this.globals, 'CustomUnit', 'KeyFinancials'));
 
   protected period = (key: string): string => convertToArabic(this.globals, key);
   protected phrase = (key: string): string => getPhrase(this.globals, key, 'KeyFinancials');
