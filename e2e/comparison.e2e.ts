@@ -106,7 +106,7 @@ test('missing figures are dashes, and tiny changes have the colour of their dire
   await app.expectAccessible();
 
   await tap(app, 'Performance');
-  const cells = app.top.locator('#performance-div-content .change');
+  const cells = app.top.getByRole('row', { name: /^ONE/ }).getByRole('cell');
   await expect(cells).toHaveText(['+1,234.50%', '-0.00%', '–']);
   await expect(cells.last()).not.toHaveClass(/-bg/);
   await app.expectAccessible();
