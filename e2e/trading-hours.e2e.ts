@@ -116,4 +116,7 @@ test('shares that bring their own markets have those hours, and no others', asyn
   const before = await app.requests('ticker');
   await app.page.clock.runFor(3_600_000);
   expect(await app.requests('ticker')).toEqual(before);
+  // But a user who returns sees no price from days ago beside "open"
+  await app.raise('resume');
+  await expect.poll(() => app.requests('ticker')).toHaveLength(before.length + 1);
 });

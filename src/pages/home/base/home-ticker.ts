@@ -169,7 +169,9 @@ export class HomeTicker {
     const isOld = (answeredAt: number) => Date.now() - answeredAt >= this.interval;
     // Additional instruments may trade while the company's markets are closed
     const areExtrasOld = this.extraInstruments.length > 0 && isOld(this.service.answeredAt('extra'));
-    this.refresh((isOld(this.answeredAt) && this.isDue) || areExtrasOld || this.indices.areOld);
+    // So may a share whose hours nobody knows. The timer leaves it out, so its price may be days old.
+    const mayTrade = this.isDue || this.ownInstruments.some((share) => isTrading(this.globals, share));
+    this.refresh((isOld(this.answeredAt) && mayTrade) || areExtrasOld || this.indices.areOld);
   }
 
   /**
