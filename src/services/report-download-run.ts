@@ -41,6 +41,8 @@ export class ReportDownloadRun {
   progress?: RunProgress;
   private last: Promise<RunOutcome> = Promise.resolve('all here');
   private isStopped = false;
+  /** Failed files since the last success. A run that was cut off leaves them to the next one. */
+  private failures = 0;
 
   /** The active run */
   get current(): Promise<RunOutcome> | undefined {
@@ -53,7 +55,10 @@ export class ReportDownloadRun {
    */
   start(queueName: string, isNew: boolean, isWanted = () => true): Promise<RunOutcome> {
     this.last = this.last
-      .then(() => this.run(queueName, isNew, isWanted))
+      .then((before) => {
+        if (before !== 'cut off') this.failures = 0;
+        return this.run(queueName, isNew, isWanted);
+      })
       .catch((error: unknown) => {
         console.error('First download:', error);
         return 'given up' as const;
@@ -80,9 +85,7 @@ export class ReportDownloadRun {
     this.isStopped = false;
     this.progress = { total: queue.reduce((sum, { FileSize }) => sum + toNumber(FileSize), 0), loaded: 0 };
     const started = Date.now();
-    let failures = 0;
     while (queue.length > 0) {
-      if (failures >= 2 * queue.length) return 'given up';
       await this.connection.ready();
       if (this.isStopped || !isWanted()) return 'stopped';
 
@@ -100,10 +103,12 @@ export class ReportDownloadRun {
       await this.service.setDownloadQueue([...queue, ...elsewhere], queueName);
       // Each further file would be transferred for nothing. The next run begins with another one, which may fit.
       if (download?.isStorageFull) return 'given up';
-      if (!hasFailed) failures = download ? 0 : failures;
-      else if (this.connection.isThere) {
-        if (!(await this.connection.works())) return 'cut off';
-        failures++;
+      if (download && !hasFailed) this.failures = 0;
+      if (hasFailed && this.connection.isThere) {
+        const works = await this.connection.works();
+        // A line that breaks in each file would otherwise transfer data for ever
+        if ((works || download.loaded > 0) && ++this.failures >= 2 * queue.length) return 'given up';
+        if (!works) return 'cut off';
       }
       if (file) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }

@@ -18,8 +18,8 @@ export class FirstDownload {
   private readonly service = inject(DownloadService);
   private readonly run = inject(ReportDownloadRun);
 
-  /** The queue whose download the user has accepted, while the list of its reports hasn't come */
-  private accepted?: string;
+  /** Queues whose download the user has accepted. They are stored as soon as the list of their reports comes. */
+  private readonly accepted = new Set<string>();
   /** The line carried nothing, so that the list or some reports are missing */
   private isCutOff = false;
 
@@ -62,8 +62,8 @@ export class FirstDownload {
 
   /** Asks the user, once for each queue */
   private async isAccepted(queueName: string, mayAsk: boolean): Promise<boolean> {
-    if (this.accepted !== queueName && mayAsk && (await this.ask())) this.accepted = queueName;
-    return this.accepted === queueName;
+    if (!this.accepted.has(queueName) && mayAsk && (await this.ask())) this.accepted.add(queueName);
+    return this.accepted.has(queueName);
   }
 
   /** Whether the user wants the reports to come in the background */
