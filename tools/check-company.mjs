@@ -9,10 +9,12 @@ import { usable } from '../src/providers/company-settings.ts';
 import { appPages } from '../src/shell/page-table.ts';
 import { phoneMistakes } from './check-for-phones.mjs';
 import {
+  ADVICE,
   LANGUAGES,
   brokenRules,
   codeFor,
   hasEnglish,
+  ignoredKeys,
   isLeftover,
   isList,
   isRecord,
@@ -32,7 +34,9 @@ const NEEDED = {
     '"analystconsensus.supportperiods", each with an English "displayname"',
     ({ analystconsensus: { supportperiods = [], showPeriodDefault, specialperiod } = {} }) => {
       const periods = [...supportperiods, ...(showPeriodDefault && specialperiod ? [specialperiod] : [])];
-      return periods.length > 0 && periods.every(({ displayname }) => hasEnglish(displayname));
+      // The app leaves out those without any name
+      const names = periods.map(({ displayname }) => displayname).filter(Boolean);
+      return names.length > 0 && names.every(hasEnglish);
     },
   ],
   bondgraph: ['"bondgraph.instruments"', ({ bondgraph }) => bondgraph?.instruments],
@@ -175,7 +179,10 @@ function namelessMistakes(globals, key) {
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
     ...tabNames,
     ...periodCodes(periods).map((code) => `ShareGraph/${code}`),
-    ...(mainmodule && hasPhrases ? submodule : []).map(({ displayname }) => `${mainmodule}/${displayname}`),
+    ...(mainmodule && hasPhrases ? submodule : [])
+      .map(({ displayname }) => `${mainmodule}/${displayname}`)
+      // A group like "News / Media" has more than one "/", which only names in the settings can't have
+      .filter((name) => name.split('/').length === 2),
   ].map(String);
   const isBlank = (name) =>
     LANGUAGES.every((value) => {
@@ -213,6 +220,8 @@ export function remindersIn(folder) {
   );
   const found = [
     ...(ignored.length ? [`the app ignores ${ignored.join(', ')}.`] : []),
+    ...ignoredKeys(settings),
+    ...brokenRules(settings, ADVICE),
     ...lostTexts(settings),
     ...listOf(settings.common.instruments)
       .map(({ currencycode }, at) => !currencycode && nameOf(`common.instruments.${at}`))

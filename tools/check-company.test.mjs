@@ -28,8 +28,11 @@ for (const company of companies) {
   test(`${company} has no mistakes`, (context) => {
     const place = path.join(root, 'companies', company);
     assert.deepEqual(mistakesIn(place), []);
+    const reminders = remindersIn(place);
+    // All keys must be known: the check reads them from the text of `records.ts`
+    assert.doesNotMatch(reminders.join('\n'), /the app ignores|must be written/);
     // A new company gets its texts and pictures step by step
-    for (const reminder of remindersIn(place)) context.diagnostic(reminder);
+    for (const reminder of reminders) context.diagnostic(reminder);
   });
 }
 
@@ -98,13 +101,21 @@ const mistakes = {
     ({ historicalprice }) => (historicalprice.instruments[0].enddate = '30.06.2021'),
     /"historicalprice.instruments", number 1, "enddate" is "30.06.2021", but must be a day like/,
   ],
-  'an offset without minutes': [
-    ({ common }) => (common.markets[0].baseutcoffset = 'GMT+4'),
-    /"common.markets", number 1, "baseutcoffset" is "GMT\+4"/,
+  'words of a date that would become numbers': [
+    (settings) => (settings.dateFormatMask = { 'es-es': { longDateFormat: 'd de mmmm' } }),
+    /"dateFormatMask.es-es.longDateFormat" is "d de mmmm", but must have its words in quotes/,
   ],
-  'a key of a share in capitals': [
-    ({ common }) => rename(common.instruments[1], 'currencycode', 'currencyCode'),
-    /"common.instruments", number 2, "currencyCode" must be written "currencycode"/,
+  'a share without a name beside others': [
+    ({ common }) => delete common.instruments[1].name,
+    /"common.instruments", number 2 must have a "name", to tell it from the others/,
+  ],
+  'an entry without its module': [
+    ({ contacts }) => (contacts[1].module = 5),
+    /"contacts", number 2, "module" is "5", but must be a text/,
+  ],
+  'Chinese translations under an old code': [
+    ({ translations }) => (translations['zh-cht'] = { common: { sharegraph: '股價' } }),
+    /"translations.zh-cht" must be written "zh-tw"/,
   ],
   'translations for half a language': [
     ({ translations }) => (translations.fr = { common: { sharegraph: 'Cours' } }),
@@ -134,10 +145,6 @@ const mistakes = {
   'currencies in small letters': [
     ({ common }) => (common.enabledcurrencies = ['aed', 'usd']),
     /"common.enabledcurrencies" is "aed,usd", but must be in capitals/,
-  ],
-  'a site without "https"': [
-    (settings) => (settings.HomepageURL = 'www.almora.example'),
-    /"HomepageURL" is "www.almora.example", but must begin like "https:/,
   ],
   'an address without its end': [
     (settings) => (settings.serviceBaseUrl = 'https://data.example'),
@@ -285,6 +292,33 @@ test('named: a key that stands twice', () => {
   assert.match(remindersIn(folder).join(), /"report" stands twice/);
 });
 
+test('named, but no reason to stop: settings that count for nothing', () => {
+  const found = newCompany((settings) => {
+    const { common, media } = settings;
+    rename(common.instruments[1], 'currencycode', 'currencyCode');
+    common.instruments[0].currencycode = 'aed';
+    common.markets[0].baseutcoffset = 'GMT+4';
+    common.showWelcomeMessage = true;
+    common.showTickerValueTraded = 'true';
+    delete common.indices[0].name;
+    media.openinbrowser = 'false';
+    settings.HomepageURL = 'www.almora.example';
+  });
+  assert.deepEqual(found, []);
+  const reminders = remindersIn(folder).join('\n');
+  for (const expected of [
+    /"common.instruments", number 2, "currencyCode" must be written "currencycode"/,
+    /"common.instruments", number 1, "currencycode" is "aed", but must be in capitals/,
+    /"common.markets", number 1, "baseutcoffset" is "GMT\+4"/,
+    /"common.showWelcomeMessage" must be written "showwelcomemessage"/,
+    /"common.showTickerValueTraded" is "true", but must be true or false, without quotes/,
+    /"common.indices", number 1 must have a "name"/,
+    /"media.openinbrowser" is "false", but must stand without quotes/,
+    /"HomepageURL" is "www.almora.example", but must begin like "https:/,
+  ])
+    assert.match(reminders, expected);
+});
+
 test('named before an app goes to phones: what a copy still shares with the showcase', () => {
   newCompany(({ common }) => {
     common.appname = common.companyname = { 'en-gb': 'Almora' };
@@ -366,7 +400,7 @@ const allowed = {
   'what people write by hand': ({ common, home, sharegraph, historicalprice, seniormanagement }) => {
     const [market] = common.markets;
     Object.assign(market, { opentimelocal: '9:30', closetimelocal: '', baseutcoffset: 'GMT+4:00' });
-    Object.assign(sharegraph, { pricechartcolor: 'teal', volumechartcolor: 'rgba(11, 60, 73, 0.5)' });
+    Object.assign(sharegraph, { pricechartcolor: ' teal', volumechartcolor: 'rgba(11, 60, 73, 0.5)' });
     common.instruments[0].currencycode = 'GBp';
     common.indices[0].currencycode = historicalprice.instruments[0].startdate = '';
     common.showdisclaimer = 'true';
@@ -377,9 +411,33 @@ const allowed = {
     home.graphperiod = '3M';
     seniormanagement.headercolor = '';
   },
+  'what databases write': ({ common, historicalprice }) => {
+    Object.assign(common.markets[0], { opentimelocal: '10:00:00.0000000', closetimelocal: '15:00:00.000' });
+    historicalprice.instruments[0].startdate = '2019-01-01T00:00:00';
+  },
+  'files that lie in folders with a "/" in front': ({ common }) =>
+    Object.assign(common, {
+      bloburl: 'https://files.example',
+      pdfreportsblobcontainer: '/reports',
+      pdfthumbnailsblobcontainer: '/covers',
+      pressreleasesattachmentsblobcontainer: '',
+    }),
+  'leftovers of earlier versions in all sections': (settings) => {
+    settings.rssfeed = { enabled: 'false', headercolor: '17697a', instruments: ['40110'] };
+    settings.media.hasoldplayer = 'False';
+    settings.dateFormatMask = { 'nl-nl': { shortDateFormat: 'dd-MM-yyyy' } };
+    settings.home.hometemplatename = 'SingleShareTemplate';
+    settings.home.usedefaulttemplate = settings.common.showwelcomemessage = 'false';
+  },
+  'a group with "/" in its name': ({ common, translations }) => {
+    Object.assign(common.modules.calendar, { mainmodule: 'News/Media', submodule: [{ displayname: 'Agm' }] });
+    translations['en-gb']['news/media'] = { agm: 'General meeting' };
+  },
   'dates and numbers of its own': (settings) => {
     settings.dateFormatMask = {
       'en-gb': { shortDateFormat: 'yyyy-mm-dd', longDateFormat: 'd "DE" mmmm', timeFormat: "HH:MM 'pm'" },
+      'de-de': { shortDateFormat: 'isoDate', longDateFormat: 'dddd, d. mmmm yyyy HH:MM' },
+      'ko-kr': { longDateFormat: 'yyyy년 m월 d일', timeFormat: 'H시 MM분' },
     };
     settings.separator = { decimal: ',' };
     settings.common.instruments[0].currencycode = 'fils';

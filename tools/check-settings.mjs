@@ -2,7 +2,6 @@
 // shows well.
 import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { dateFormat } from '../src/common/helper/dates.ts';
 import { zoneOf } from '../src/common/helper/event-times.ts';
 import { utcOffset } from '../src/common/helper/market.ts';
 import { homes } from '../src/shell/page-table.ts';
@@ -24,27 +23,31 @@ export const hasEnglish = (texts) => texts?.['en-gb'];
 export const listOf = (value) => (isList(value) ? value : []);
 
 const LIST = 'be a list: [ … ]';
+const CAPITALS = 'be in capitals, like "AED"';
 const ENGLISH = '{ "en-gb": "…" }';
-/** Instruments with a name on tabs and lists */
+/** Instruments with a name */
 const NAMED =
   /^(common\.(instruments|indices|homeextrainstruments|sharetypes)|(bondgraph|historicalprice)\.instruments)\.\d+$/;
 
+/** Places of settings with one of these names, whatever section they are in */
+const named = (...names) => new RegExp(`(^|\\.)(${names.join('|')})$`);
+
+const notFalse = (value) => !isText(value) || !/^false$/i.test(value);
+const COUNTS_AS_TRUE = 'stand without quotes, or it counts as true';
+
 /**
  * What the settings must be, by their place: "common.markets.0.timezoneid". A pattern stands for a text. An empty
- * text counts as missing, but not as a list.
+ * text counts as missing, but not as a list. With anything else the app would break or show something wrong.
  */
 const RULES = [
-  // Texts by language may be any text
+  // The four others count as true only without quotes
   [
-    /^(?!.*\.\w\w-\w\w)/,
-    (value) => !isText(value) || !/^false$/i.test(value),
-    'stand without quotes, or it counts as true',
+    /^common\.(?!watchlistindicesdisabled|showwelcomemessage|showTicker)\w+$|^home\.notusemenuimage$/,
+    notFalse,
+    COUNTS_AS_TRUE,
   ],
-  [
-    /\.(businessdaystot|watchlistindicesdisabled|showwelcomemessage|showTickerValueTraded|useSymbolInArabic)$/,
-    (value) => !isText(value),
-    'be true or false, without quotes',
-  ],
+  [/^common\.modules\.[^.]+\.(phone|portrait|landscape)$/, notFalse, COUNTS_AS_TRUE],
+  [/^common\.markets\.\d+\.businessdaystot$/, (value) => !isText(value), 'be true or false, without quotes'],
 
   [/^common\.(instruments|indices|homeextrainstruments|sharetypes|markets|currencies)$/, isList, LIST],
   [/^common\.(enabled)?pushmodules$|^pressreleases\.modules$/, isList, LIST],
@@ -54,9 +57,10 @@ const RULES = [
   [/^common\.(modules\.[^.]+\.submodule|instruments\.\d+\.dividend\.(chart|year)colors)$/, isList, LIST],
   [/^analystconsensus\.support(periods|tabsdata)$/, isList, LIST],
   [/^common\.modules\.[^.]+$/, isRecord, 'be a record: { "phone": true, … }'],
+  [/^(staticcontent|report|contacts)\.\d+\.module$/, isText, 'be a text, like "report"'],
 
   [
-    /^(\w+\.(instruments|indices|homeextrainstruments|sharetypes)|shareinformation)\.\d+$/,
+    /^(common\.(instruments|indices|homeextrainstruments|sharetypes)|(sharegraph|bondgraph|historicalprice)\.instruments|shareinformation)\.\d+$/,
     ({ instrumentid }) => isId(instrumentid),
     'have a number as "instrumentid"',
   ],
@@ -74,9 +78,14 @@ const RULES = [
   ],
   [
     NAMED,
-    // The only one may do without a name
-    ({ name }, _, list) => hasEnglish(name) || (!name && list.length === 1),
+    ({ name }) => !name || hasEnglish(name),
     `have an English "name", for phones in other languages: ${ENGLISH}`,
+  ],
+  [
+    /^(common\.(instruments|sharetypes)|(bondgraph|historicalprice)\.instruments)\.\d+$/,
+    // The only one may do without a name
+    ({ name }, _, list) => name || list.length === 1,
+    `have a "name", to tell it from the others: ${ENGLISH}`,
   ],
   [
     /^common\.(appname|companyname|disclaimer|markets\.\d+\.name)$|^shareinformation\.\d+\.marketname$/,
@@ -125,50 +134,104 @@ const RULES = [
 
   [/^home\.graphperiod$/, /^\d+[dmy]$/i, 'be like "5d", "3m" or "1y"'],
   [/^(share|bond)graph\.defaultperiod$/, /^\d+[dmy]$/, 'be like "5d", "3m" or "1y"'],
-  [
-    /^common\.(enabledcurrencies|currencies\.\d+\.code|instruments\.\d+\.currencycode)$/,
-    // A company may write a name of its own, like "fils"
-    (value) =>
-      !String(value)
-        .split(',')
-        .some((code) => SMALL_CODES.includes(code.trim())),
-    'be in capitals, like "AED"',
-  ],
+  [/^common\.enabledcurrencies$/, inCapitals, CAPITALS],
   [
     /^dateFormatMask\..*(Date|Month|Day)Format$|^calendar\.fulldateformat$/,
-    (mask) => written(mask, '2027-03-05T09:38') === written(mask, '2027-03-05T09:47'),
+    // A date may have its time behind it
+    (mask) => !/M|DD|YY/.test(lettersOf(mask).replace(/h{1,2}[^a-z]*MM?/gi, '')),
     'be in small letters, like "dd.mm.yyyy": "MM" are minutes',
   ],
   [
+    /^dateFormatMask\..*Format$|^calendar\.fulldateformat$/,
+    (mask) => !(lettersOf(mask).match(/[a-zÀ-ɏ]+/gi) ?? []).some(isBrokenWord),
+    `have its words in quotes, like "d 'de' mmmm"`,
+  ],
+  [
     /^dateFormatMask\..*timeFormat$/,
-    (mask) => written(mask, '2027-03-05T09:38') === written(mask, '2027-04-05T09:38'),
+    (mask) => !lettersOf(mask).includes('m'),
     'be like "HH:MM": "mm" is the month',
   ],
-  [/^historicalprice\..*(start|end)date$/, /^\d{4}-\d\d-\d\d$/, 'be a day like "2021-06-30"'],
-  [/\.(open|close)timelocal$/, /^\s*\d?\d(:\d\d)*\s*$/, 'be a time like "15:00:00"'],
+  [/^historicalprice\.instruments\.\d+\.(start|end)date$/, /^\d{4}-\d\d-\d\d$/, 'be a day like "2021-06-30"'],
   [
-    /\.baseutcoffset$/,
+    /^common\.\w+\.\d+\.(open|close)timelocal$/,
+    // The app ignores the seconds. Databases write them as "00.0000000".
+    /^\s*\d?\d\s*(:\s*\d?\d\s*(:[^p]*)?)?$/i,
+    'be a time like "15:00:00"',
+  ],
+  [/^common\.markets\.\d+\.timezoneid$/, zoneOf, 'be a name like "Arabian Standard Time"'],
+  [
+    named(
+      ...['chartcolor', 'pricechartcolor', 'volumechartcolor', 'yieldchartcolor', 'lineChartColor'],
+      ...[
+        'chartlabelcolor',
+        '(chart|comparechart|year)colors\\.\\d+',
+        '\\w+(governance|management)\\.headercolor',
+      ],
+    ),
+    /^\s*(#([\da-f]{3,4}){1,2}|[a-z]+(\(.*\))?)\s*$/i,
+    'be a colour like "#0b3c49"',
+  ],
+  [/^serviceBaseUrl$/, /\/$/, 'end in "/", like "https://data.example/"'],
+  [
+    /^common\.bloburl$/,
+    // Or else its folders begin with it
+    (address, { common }) =>
+      /\/$/.test(address) ||
+      Object.keys(common).every((key) => !key.endsWith('blobcontainer') || /^(\/|$)/.test(common[key])),
+    'end in "/", like "https://data.example/"',
+  ],
+];
+
+/** The same for settings without which the app still shows everything else well, so that nobody has to stop for them */
+export const ADVICE = [
+  [/^common\.(indices|homeextrainstruments)\.\d+$/, ({ name }) => name, `have a "name": ${ENGLISH}`],
+  [
+    named(
+      ...[
+        'datagrouping',
+        'displayassuffix',
+        'groupbyyear',
+        'isdelaytime',
+        'isendofdayprice',
+        'ispositivenumber',
+      ],
+      ...[
+        'openinbrowser',
+        'show3Monthhighlow',
+        'showannual',
+        'showCorporateActions',
+        'showNotes',
+        'showPercent',
+      ],
+      ...['showPeriodDefault', 'usebracketfornegative', 'usedividendunadj'],
+    ),
+    notFalse,
+    COUNTS_AS_TRUE,
+  ],
+  [
+    /^common\.(watchlistindicesdisabled|showwelcomemessage|showTickerValueTraded)$|^sharegraph\.useSymbolInArabic$/,
+    (value) => !isText(value),
+    'be true or false, without quotes',
+  ],
+  [/^common\.(currencies\.\d+\.code|instruments\.\d+\.currencycode)$/, inCapitals, CAPITALS],
+  [
+    /^common\.\w+\.\d+\.baseutcoffset$/,
+    // The data service knows the offsets of most markets, and they win
     (offset) => utcOffset(offset) !== 0 || !/[1-9]/.test(offset),
     'be an offset like "GMT+04:00"',
   ],
-  [/\.timezoneid$/, zoneOf, 'be a name like "Arabian Standard Time"'],
-  [
-    /(chart|label|header|year)color(s\.\d+)?$/i,
-    /^(#([\da-f]{3,4}){1,2}|[a-z]+(\(.*\))?)$/i,
-    'be a colour like "#0b3c49"',
-  ],
-  [/^(serviceBaseUrl|common\.bloburl)$/, /\/$/, 'end in "/", like "https://data.example/"'],
   [
     /^HomepageURL$|^sustainability\.deeplink$|^[^.]+\.url\.[^.]+$/,
     /^[a-z][\w+.-]*:/i,
-    'begin like "https://"',
+    'begin like "https://", or it opens nothing',
   ],
 ];
 
 /** Only two homes have no menu of their own. Without any settings there is a side menu. */
 function hasMenu(home) {
   const needsMenu = ['HomePage', 'ZUDUZHomePage'].includes(home.hometemplatename || 'HomePage');
-  return !needsMenu || typeof home.usedefaulttemplate === 'boolean' || Object.keys(home).length === 0;
+  const { usedefaulttemplate: choice } = home;
+  return !needsMenu || choice === true || /^(false|0)$/i.test(choice) || Object.keys(home).length === 0;
 }
 
 /** Shares that are no longer traded have an "enddate" and needn't be among the company's instruments */
@@ -178,9 +241,16 @@ function isOwnShare(id, { common }, { enddate }) {
   return enddate || !ids.length || !ids.every(isId) || ids.includes(id);
 }
 
-/** A date as the app writes it */
-const written = (mask, date) =>
-  dateFormat({ phrasesData, generalSettings: { language: { value: 'en-gb' } } }, date, String(mask));
+/** Codes in small letters. A company may write a name of its own, like "fils". */
+function inCapitals(value) {
+  const codes = String(value).split(',');
+  return !codes.some((code) => SMALL_CODES.includes(code.trim()));
+}
+
+/** A date's mask without plain text. Names of masks, like "isoDate", have no letters of their own. */
+const lettersOf = (mask) => String(mask).replace(/"[^"]*"|'[^']*'|^UTC:|^\w+(Date|Time)$/g, ' ');
+/** Whether some letters of a word, but not all, stand for parts of a date: "de" would become "5e" */
+const isBrokenWord = (word) => /[dmyhHMstTlLoZS]/.test(word) && /[^dmyhHMstTlLoZS]/.test(word);
 
 const types = readFileSync(path.join(root, 'src/common/records.ts'), 'utf8');
 /** The keys of a type, as a record */
@@ -189,26 +259,29 @@ function keysOf(type) {
   return Object.fromEntries([...body.matchAll(/^ {2}(\w+)\??:/gm)].map(([, key]) => [key, true]));
 }
 const showcase = path.join(root, 'companies/showcase/settings.json');
+const copied = existsSync(showcase) ? readJson(showcase) : {};
 /** Known keys by section. `common` and `home` have no others; the other sections have at least the showcase's. */
 const known = {
   ...keysOf('CompanySettings'),
-  ...(existsSync(showcase) && readJson(showcase)),
+  ...copied,
   common: keysOf('CommonSettings'),
   home: keysOf('HomeSettings'),
 };
 
-/** A sentence for each value that breaks a rule. `record` is the one that has the value. */
-export function brokenRules(settings, value = settings, place = '', record = {}) {
+/** A sentence for each value that breaks one of the rules. `record` is the one that has the value. */
+export function brokenRules(settings, rules = RULES, value = settings, place = '', record = {}) {
   const isRight = (rule) => {
     if (value === '') return rule !== isList;
     return typeof rule === 'function' ? rule(value, settings, record) : isText(value) && rule.test(value);
   };
-  const [, , wanted] = RULES.find(([places, rule]) => places.test(place) && !isRight(rule)) ?? [];
+  const [, , wanted] = rules.find(([places, rule]) => places.test(place) && !isRight(rule)) ?? [];
   if (wanted) return [`${nameOf(place)}${isRecord(value) ? '' : ` is "${value}", but`} must ${wanted}.`];
   return Object.entries((!isText(value) && value) || {})
-    .filter(([key]) => key !== 'translations' && !isLeftover(settings, place, key))
-    .flatMap(([key, entry]) => brokenRules(settings, entry, place ? `${place}.${key}` : key, value));
+    .filter(([key]) => key !== 'translations' && !isLeftover(settings, place, key) && !isOtherLanguage(key))
+    .flatMap(([key, entry]) => brokenRules(settings, rules, entry, place ? `${place}.${key}` : key, value));
 }
+
+const isOtherLanguage = (key) => /^[a-z]{2}-[a-z]+$/i.test(key) && !LANGUAGES.includes(key);
 
 /** Whether the app ignores a key: it is of an earlier version, or the section of a module that is gone */
 export function isLeftover({ common }, place, key) {
@@ -224,31 +297,33 @@ export const nameOf = (place) =>
     .map((part) => (/^\d+$/.test(part) ? `number ${Number(part) + 1}` : `"${part}"`))
     .join(', ');
 
-/** Keys that differ from known ones in capitals or in an "s" at the end: the app would ignore them */
-export function misspeltKeys(settings) {
-  const plain = (key) => key.toLowerCase().replace(/s$/, '');
-  const compare = (own, all, place = '') =>
-    Object.keys(own)
-      .filter((key) => !Object.hasOwn(all, key))
-      .flatMap((key) => {
-        const meant = Object.keys(all).find(
-          (name) => plain(name) === plain(key) && !Object.hasOwn(own, name),
-        );
-        return meant ? [`${nameOf(place + key)} must be written "${meant}".`] : [];
-      });
-  const compareEntries = (list, type) =>
+/** Keys that differ from known ones in capitals or in an "s" at the end: the app ignores them */
+const misspelt = (own, all, place = '') =>
+  Object.keys(own)
+    .filter((key) => !Object.hasOwn(all, key))
+    .flatMap((key) => {
+      const plain = (name) => name.toLowerCase().replace(/s$/, '');
+      const meant = Object.keys(all).find((name) => plain(name) === plain(key) && !Object.hasOwn(own, name));
+      return meant ? [`${nameOf(place + key)} must be written "${meant}".`] : [];
+    });
+
+/** Misspelt sections and keys of sections. By default they are compared with those that a new company copies. */
+export const misspeltKeys = (settings, all = copied) => [
+  ...misspelt(settings, all),
+  ...Object.keys(all)
+    .filter((key) => key !== 'translations' && isRecord(all[key]) && isRecord(settings[key]))
+    .flatMap((key) => misspelt(settings[key], all[key], `${key}.`)),
+];
+
+/** Misspelt keys that old files may have: the app always did without them */
+export const ignoredKeys = (settings) => [
+  ...misspeltKeys(settings, known),
+  ...Object.entries({ instruments: 'InstrumentConfig', markets: 'MarketConfig' }).flatMap(([list, type]) =>
     listOf(settings.common[list]).flatMap((entry, at) =>
-      compare(entry, keysOf(type), `common.${list}.${at}.`),
-    );
-  return [
-    ...compare(settings, known),
-    ...Object.keys(known)
-      .filter((key) => key !== 'translations' && isRecord(known[key]) && isRecord(settings[key]))
-      .flatMap((key) => compare(settings[key], known[key], `${key}.`)),
-    ...compareEntries('instruments', 'InstrumentConfig'),
-    ...compareEntries('markets', 'MarketConfig'),
-  ];
-}
+      misspelt(entry, keysOf(type), `common.${list}.${at}.`),
+    ),
+  ),
+];
 
 /**
  * The code by which the app knows a language, "de-de" for "de". Undefined for other keys, for languages that it
@@ -257,7 +332,8 @@ export function misspeltKeys(settings) {
 export function codeFor(key, texts) {
   if (!/^[a-z]{2}(-\w+)?$/i.test(key) || LANGUAGES.includes(key)) return undefined;
   const codes = LANGUAGES.filter((value) => value.startsWith(key.slice(0, 2).toLowerCase()));
-  return codes.some((code) => texts[code]) ? undefined : codes[0];
+  if (codes.some((code) => texts[code])) return undefined;
+  return /-(cht|hant|hk)/i.test(key) ? 'zh-tw' : codes[0];
 }
 
 /** Texts that readers of a language never see */

@@ -117,7 +117,8 @@ it("lays the company's settings over the defaults and the user's over both", asy
     },
     staticcontent: null,
     report: [null],
-    sharegraph: { comparechartcolors: null, pricechartcolor: '' },
+    sharegraph: { comparechartcolors: [null, '#0b3c49'], pricechartcolor: '', periods: [null, '1y'] },
+    historicalprice: { instruments: [{ enddate: '2026-06-30T00:00:00' }] },
   } as never);
   expect(globals.configData).toStrictEqual({
     common: {
@@ -126,7 +127,9 @@ it("lays the company's settings over the defaults and the user's over both", asy
       showconfirmdownload: null,
     },
     report: [],
-    sharegraph: {},
+    // eslint-disable-next-line no-sparse-arrays -- The second colour stays the second
+    sharegraph: { comparechartcolors: [, '#0b3c49'], periods: ['1y'] },
+    historicalprice: { instruments: [{ enddate: '2026-06-30' }] },
   });
 
   const quickMenu = { isDefault: false } as GeneralSettings['quickMenu'];

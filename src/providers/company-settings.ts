@@ -33,9 +33,10 @@ export function usable(file: CompanySettings): CompanySettings {
     if (value === null && key !== 'showconfirmdownload') return undefined;
     // Charts would draw an empty colour black
     if (value === '' && /color$/i.test(key)) return undefined;
-    // A missing entry leaves a hole, which `filter` removes. It stays among texts, since colours go by place.
-    if (Array.isArray(value) && !value.some((entry) => typeof entry === 'string'))
-      return (value as unknown[]).filter(() => true);
+    // A missing entry leaves a hole, which `filter` removes. It stays among colours, which go by place.
+    if (Array.isArray(value) && !/colors$/.test(key)) return (value as unknown[]).filter(() => true);
+    // Databases write "2021-06-30T00:00:00"
+    if (/^(start|end)date$/.test(key) && typeof value === 'string') return value.slice(0, 10);
     if (key === 'ticker' && typeof value === 'number') return String(value);
     return NUMBERS.includes(key) && typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   }) as CompanySettings;

@@ -43,8 +43,9 @@ describe('dateFormat', () => {
 
   it("replaces only the user's own masks by the company's", () => {
     const globals = english({
-      configData: { dateFormatMask: { 'en-gb': { shortDateFormat: 'yyyy.mm.dd' } } },
+      configData: { dateFormatMask: { 'en-gb': { shortDateFormat: 'yyyy.mm.dd', timeFormat: '' } } },
     });
+    expect(dateFormat(globals, moment, globals.generalSettings.timeFormat)).toMatch(/^\d+:07/);
     expect(dateFormat(globals, moment, 'dd/mm/yyyy')).toBe('2020.03.05');
     expect(dateFormat(globals, moment, 'dd-mm-yyyy')).toBe('05-03-2020');
   });

@@ -93,7 +93,7 @@ const showsArabicDigits = (globals: DateSettings): boolean =>
 function companyMask(globals: DateSettings, mask: string): string {
   const own = globals.configData?.dateFormatMask?.[currentLanguage(globals)];
   const name = own && USER_MASKS.find((field) => globals.generalSettings[field] === mask);
-  return (name && own[name]) ?? mask;
+  return (name && own[name]) || mask;
 }
 
 const pad = (value: number, width = 2): string => String(value).padStart(width, '0');

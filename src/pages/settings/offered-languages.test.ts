@@ -13,7 +13,7 @@ it.each([
   ],
   ['the preferred ones of a list', undefined, ['ar', 'de'], 'ar-ae de-de en-gb ja-jp zh-cn'],
   ['the preferred ones of a text with blanks', undefined, 'ar, de', 'ar-ae de-de en-gb ja-jp zh-cn'],
-  ['those that a list names', ['ar-ae', 'en-gb'], '', 'en-gb ar-ae'],
+  ['those that a list names', ['ar-ae', ' en-gb'], '', 'en-gb ar-ae'],
   ['those that a text names', 'de-de,ar-ae', 'ar,', 'ar-ae de-de'],
 ])('offers %s', (_, enabled, preferred, expected) => {
   expect(

@@ -10,7 +10,7 @@ export function offeredLanguages(
   enabled: string[] | string = '',
   preferred: string[] | string = '',
 ): Languages {
-  const languages = all.filter(({ value }) => enabled.length === 0 || enabled.includes(value));
+  const languages = all.filter(({ value }) => enabled.length === 0 || String(enabled).includes(value));
   const beginnings = String(preferred).split(/,\s*/);
   beginnings.forEach((beginning, place) => {
     const index = beginning ? languages.findIndex(({ value }) => value.startsWith(beginning)) : -1;
