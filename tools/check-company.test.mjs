@@ -355,6 +355,7 @@ test('named before an app goes to phones: what a copy still shares with the show
   newCompany(({ common }) => {
     for (const market of common.markets) market.id += 100;
     for (const share of common.instruments) share.marketid += 100;
+    common.markets.push(null);
   });
   assert.match(remindersIn(folder).join(), /"instrumentid" 50201/);
 

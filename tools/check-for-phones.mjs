@@ -9,9 +9,10 @@ const showcase = path.join(root, 'companies/showcase');
 const HEADINGS = path.join('corporategovernance', 'data.json');
 
 const recordsOf = (folder) =>
-  ['base', 'settings', 'phone'].map((name) =>
-    existsSync(path.join(folder, `${name}.json`)) ? readJson(path.join(folder, `${name}.json`)) : {},
-  );
+  ['base', 'settings', 'phone'].map((name) => {
+    const file = path.join(folder, `${name}.json`);
+    return (existsSync(file) && readJson(file)) || {};
+  });
 
 /** Mistakes in a company's folder, a sentence each */
 export function phoneMistakes(folder) {
@@ -116,7 +117,7 @@ function leftIds(folder) {
     ].map(([, key, id]) => `"${key}" ${id}`);
   const [own, known] = [folder, showcase].map((place) => readJson(path.join(place, 'settings.json')).common);
   // Indices belong to a market, so companies of one market may have the same
-  const idsOf = ({ markets }) => (markets ?? []).map(({ id }) => String(id));
+  const idsOf = ({ markets }) => (markets ?? []).filter(Boolean).map(({ id }) => String(id));
   const isNeighbour = idsOf(own).some((id) => idsOf(known).includes(id));
   const shared = isNeighbour
     ? known.indices?.map(({ instrumentid }) => `"instrumentid" ${instrumentid}`)

@@ -213,7 +213,7 @@ export const ADVICE = [
     (value) => !isText(value),
     'be true or false, without quotes',
   ],
-  [/^common\.(currencies\.\d+\.code|instruments\.\d+\.currencycode)$/, inCapitals, CAPITALS],
+  [/^common\.(currencies\.\d+\.code|\w+\.\d+\.currencycode)$/, inCapitals, CAPITALS],
   [
     /^common\.\w+\.\d+\.baseutcoffset$/,
     // The data service knows the offsets of most markets, and they win

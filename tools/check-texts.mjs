@@ -66,8 +66,13 @@ const missingFiles = (folder, { module, languages, fileFor }) =>
 const TOPICS = 'corporategovernance/data.json';
 
 /** The governance topics of all languages */
-const topicsIn = (folder) =>
-  existsSync(path.join(folder, TOPICS)) ? Object.values(readJson(path.join(folder, TOPICS))).flat() : [];
+const topicsIn = (folder) => {
+  const file = path.join(folder, TOPICS);
+  const topics = existsSync(file) && readJson(file);
+  return Object.values(topics || {})
+    .flat()
+    .filter(Boolean);
+};
 
 /** A tab without a text shows the board */
 const hasBoard = (folder) => topicsIn(folder).some(({ tabs }) => tabs?.some(({ source }) => !source));
@@ -75,7 +80,7 @@ const hasBoard = (folder) => topicsIn(folder).some(({ tabs }) => tabs?.some(({ s
 function governanceMistakes(folder) {
   if (!existsSync(path.join(folder, TOPICS)))
     return [`${TOPICS} is missing. The module "corporategovernance" shows its topics.`];
-  if (!readJson(path.join(folder, TOPICS)).en)
+  if (!readJson(path.join(folder, TOPICS))?.en)
     return [`${TOPICS} needs topics in English, "en", for all languages that have none.`];
   const texts = topicsIn(folder).flatMap(({ content, tabs }) => [
     content,
