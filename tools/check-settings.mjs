@@ -30,7 +30,7 @@ const NAMED =
   /^(common\.(instruments|indices|homeextrainstruments|sharetypes)|(bondgraph|historicalprice)\.instruments)\.\d+$/;
 
 /** Places of settings with one of these names, whatever section they are in */
-const named = (...names) => new RegExp(`(^|\\.)(${names.join('|')})$`);
+const named = (...names) => new RegExp(`(^|\\.)(${names.join(' ').replaceAll(' ', '|')})$`);
 
 const notFalse = (value) => !isText(value) || !/^false$/i.test(value);
 const COUNTS_AS_TRUE = 'stand without quotes, or it counts as true';
@@ -161,12 +161,8 @@ const RULES = [
   [/^common\.markets\.\d+\.timezoneid$/, zoneOf, 'be a name like "Arabian Standard Time"'],
   [
     named(
-      ...['chartcolor', 'pricechartcolor', 'volumechartcolor', 'yieldchartcolor', 'lineChartColor'],
-      ...[
-        'chartlabelcolor',
-        '(chart|comparechart|year)colors\\.\\d+',
-        '\\w+(governance|management)\\.headercolor',
-      ],
+      'chartcolor pricechartcolor volumechartcolor yieldchartcolor lineChartColor chartlabelcolor',
+      '(chart|comparechart|year)colors\\.\\d+ \\w+(governance|management)\\.headercolor',
     ),
     /^\s*(#([\da-f]{3,4}){1,2}|[a-z]+(\(.*\))?)\s*$/i,
     'be a colour like "#0b3c49"',
@@ -182,28 +178,14 @@ const RULES = [
   ],
 ];
 
-/** The same for settings without which the app still shows everything else well, so that nobody has to stop for them */
+/** The same for settings that the app can do without: the build names them and goes on */
 export const ADVICE = [
   [/^common\.(indices|homeextrainstruments)\.\d+$/, ({ name }) => name, `have a "name": ${ENGLISH}`],
   [
     named(
-      ...[
-        'datagrouping',
-        'displayassuffix',
-        'groupbyyear',
-        'isdelaytime',
-        'isendofdayprice',
-        'ispositivenumber',
-      ],
-      ...[
-        'openinbrowser',
-        'show3Monthhighlow',
-        'showannual',
-        'showCorporateActions',
-        'showNotes',
-        'showPercent',
-      ],
-      ...['showPeriodDefault', 'usebracketfornegative', 'usedividendunadj'],
+      'datagrouping displayassuffix groupbyyear isdelaytime isendofdayprice ispositivenumber openinbrowser',
+      'show3Monthhighlow showannual showCorporateActions showNotes showPercent showPeriodDefault',
+      'usebracketfornegative usedividendunadj',
     ),
     notFalse,
     COUNTS_AS_TRUE,
