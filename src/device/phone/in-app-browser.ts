@@ -8,13 +8,19 @@ import { secureAddress } from './plain-address';
  * The native part of @capgo/capacitor-inappbrowser. Registering it directly leaves out the plugin's web part.
  */
 const InAppBrowser = registerPlugin<{
-  openWebView(options: Record<string, unknown>): Promise<unknown>;
-  close(): Promise<void>;
-  addListener(event: BrowserEvent, listener: (event: { url: string }) => void): Promise<PluginListenerHandle>;
+  openWebView(options: Record<string, unknown>): Promise<{ id: string }>;
+  close(options: { isAnimated: boolean }): Promise<void>;
+  addListener(event: BrowserEvent, listener: (event: Happened) => void): Promise<PluginListenerHandle>;
 }>('CapgoInAppBrowser');
 
 type BrowserEvent =
   'urlChangeEvent' | 'browserPageLoadStart' | 'browserPageLoaded' | 'pageLoadError' | 'closeEvent';
+
+interface Happened {
+  url: string;
+  /** The browser's, as `openWebView` tells it */
+  id?: string;
+}
 
 /**
  * `urlChangeEvent` reports addresses on these hosts, and nothing loads them, because they carry the user's token
@@ -36,8 +42,13 @@ let closing: Promise<void> | undefined;
 
 /** Without a browser, iPhones refuse to close one, and Androids start the application's screen again */
 export function closeInAppBrowser(): void {
-  if (current?.isRequested) closing = InAppBrowser.close().catch((error: unknown) => console.error(error));
+  if (current?.isRequested) closeTopmost();
   current = undefined;
+}
+
+/** Without a fade, during which iPhones wouldn't close the browser below */
+function closeTopmost(): void {
+  closing = InAppBrowser.close({ isAnimated: false }).catch((error: unknown) => console.error(error));
 }
 
 /** `onChange` is called just before the browser opens, and when it has closed */
@@ -57,8 +68,9 @@ export async function openInAppBrowser(
   /** Only the first page decides: later ones fail in sight of the user */
   const firstPage = new Promise<void>((resolve, reject) => ([arrived, failed] = [resolve, reject]));
   let failure: ReturnType<typeof setTimeout> | undefined;
+  let ownId: string | undefined;
 
-  const handlers: Record<BrowserEvent, (event: { url: string }) => void> = {
+  const handlers: Record<BrowserEvent, (event: Happened) => void> = {
     urlChangeEvent: ({ url }) => {
       // A sign-in has ended. That its last address then fails to load is no failure.
       if (BLOCKED_HOSTS.includes(hostOf(url))) arrived();
@@ -73,7 +85,12 @@ export async function openInAppBrowser(
       clearTimeout(failure);
       failure = setTimeout(failed, REDIRECT_TIME, new Error(`Not loaded: ${title}`));
     },
-    closeEvent: () => {
+    closeEvent: ({ id = ownId }) => {
+      // A link with `target="_blank"` had opened another browser above this one
+      if (ownId && id !== ownId) {
+        if (current !== browser) closeTopmost();
+        return;
+      }
       ended();
       if (current === browser) current = undefined;
       arrived();
@@ -105,7 +122,7 @@ export async function openInAppBrowser(
     clearCookiesOnOpen: true,
     clearCacheOnOpen: true,
     blockedHosts: BLOCKED_HOSTS,
-  }).catch(failed);
+  }).then(({ id }) => (ownId = id), failed);
   await firstPage.catch(async (error: unknown) => {
     ended();
     // iPhones would keep the hidden browser, and Android would show its error page above the application

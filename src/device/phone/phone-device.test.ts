@@ -232,7 +232,8 @@ describe('the in-app browser', () => {
     const look = { title: 'Sign in', color: '#ffd400' };
     return device.links.openInAppBrowser('http://a.example/sign in', look, events);
   };
-  const browser = (event: string, url = '') => happens(`CapgoInAppBrowser ${event}`, { url });
+  const browser = (event: string, url = '', id = 'own') => happens(`CapgoInAppBrowser ${event}`, { url, id });
+  beforeAll(() => void (answers['CapgoInAppBrowser openWebView'] = { id: 'own' }));
 
   it('has a readable title, and reports its addresses until it closes', async () => {
     const opening = open();
@@ -258,7 +259,7 @@ describe('the in-app browser', () => {
     const failing = open();
     await browser('pageLoadError');
     await expect(failing).rejects.toThrow('Sign in');
-    expect(asked).toHaveBeenLastCalledWith('CapgoInAppBrowser close', undefined);
+    expect(asked).toHaveBeenLastCalledWith('CapgoInAppBrowser close', { isAnimated: false });
     await settled();
     expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
 
@@ -266,7 +267,7 @@ describe('the in-app browser', () => {
     await browser('urlChangeEvent', 'http://localhost/?access_token=1');
     await browser('pageLoadError');
     await ending;
-    expect(asked).not.toHaveBeenCalledWith('CapgoInAppBrowser close', undefined);
+    expect(asked).not.toHaveBeenCalledWith('CapgoInAppBrowser close', expect.anything());
     await browser('closeEvent');
     expect(events.closed).toHaveBeenCalledOnce();
   });
@@ -306,6 +307,21 @@ describe('the in-app browser', () => {
     await settled();
     expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
     delete answers['CapgoInAppBrowser close'];
+  });
+
+  it('stays when a link’s own window above it closes, and closes together with one', async () => {
+    const opening = open();
+    await browser('browserPageLoaded');
+    await opening;
+    await browser('closeEvent', '', 'window');
+    expect(events.closed).not.toHaveBeenCalled();
+    device.links.closeInAppBrowser();
+    await browser('closeEvent', '', 'another window');
+    await settled();
+    expect(calls()).toEqual(['openWebView', 'close', 'close']);
+    await browser('closeEvent');
+    expect(events.closed).toHaveBeenCalledOnce();
+    expect(calls()).toHaveLength(3);
   });
 
   it('leaves the strip behind the clock as it was, also when its page fails', async () => {
