@@ -178,6 +178,19 @@ for (const [company, module, texts, width, height] of [
     expect(await cutWords(app, texts)).toEqual([]);
   });
 
+test('in very large letters long words break on people’s cards', async ({ app }) => {
+  await app.page.setViewportSize({ width: 360, height: 740 });
+  await app.open({ device: 'android' });
+  await app.openModule('executivemanagement');
+  await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const cards = app.top.locator('.sm-item');
+  await expect(cards).not.toHaveCount(0);
+  const cut = await cards.evaluateAll((all) =>
+    all.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth).map((card) => card.textContent),
+  );
+  expect(cut).toEqual([]);
+});
+
 test('a tab that is wider than its row shows its beginning', async ({ app }) => {
   await app.page.setViewportSize({ width: 360, height: 740 });
   await app.open({ device: 'android' });
