@@ -7,8 +7,8 @@ const TITLE = 'h1, [role=heading][aria-level="1"]';
 /** The name of what a page shows: a release, an event or a key figure */
 const SUBJECT = 'article h2, app-key-figure-name button';
 const CLOSED = ['Modal', 'Popover', 'ActionSheet', 'Alert'].map((overlay) => `ion${overlay}DidDismiss`);
-/** Milliseconds in which a deleted row closes */
-const CLOSING = 300;
+/** Milliseconds after which a deleted row has closed, also on a slow phone */
+const CLOSED_ROW = [300, 1000];
 const OVERLAYS = 'ion-modal, ion-popover, ion-action-sheet, ion-alert';
 
 /**
@@ -45,7 +45,8 @@ export class PageFocus {
     const places = [...page.querySelectorAll<HTMLElement>('a, button, h2')];
     const next = places.indexOf(control) + 1;
     this.lastUsed.set(page, [control, ...(next ? places.slice(next) : [])]);
-    if (this.isByKeyboard) setTimeout(() => this.keepPlace(page, control), CLOSING);
+    if (this.isByKeyboard)
+      for (const delay of CLOSED_ROW) setTimeout(() => this.keepPlace(page, control), delay);
   }
 
   /**
