@@ -128,7 +128,9 @@ test('arrow keys show the values of a chart, as a finger does', async ({ app }) 
   await expect(bubble).toBeVisible();
   await app.expectAccessible();
   // A tap reads the value at its own place, and the keys go on from there
+  const before = await chart.inputValue();
   await app.top.locator('.finger').tap({ position: { x: 60, y: 60 } });
+  await expect(chart).not.toHaveValue(before);
   await expect(chart).toBeFocused();
   const tapped = Number(await chart.inputValue());
   expect(tapped).toBeGreaterThan(0);
