@@ -10,13 +10,14 @@ export interface Move {
 /**
  * Moves a sortable row by arrow keys or screen reader, for users who can't drag it. Lies invisibly on the row's
  * handle and lets all touches through to it. The value rises towards the top, so that "up" moves the row up. Without
- * `step`, screen readers would move it by a part of the list's length.
+ * `step`, screen readers would move it by a part of the list's length. Without `tabindex`, iPads' Tab key skips it.
  */
 @Component({
   selector: 'app-row-place',
   template: `
     <input
       type="range"
+      tabindex="0"
       min="1"
       step="1"
       [attr.aria-label]="label()"
