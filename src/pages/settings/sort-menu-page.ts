@@ -6,10 +6,8 @@ import { GlobalVars } from '../../common/global-vars';
 import { menuCaption } from '../../common/helper/navigation';
 import type { ModuleMenuEntry } from '../../common/records';
 import { Helper } from '../../helper/helper';
-import { Icon } from '../../widgets/icons/icon';
-import { veltHandle } from '../../widgets/icons/icons';
 import { PageHeader } from '../../widgets/page-header/page-header';
-import { RowPlace, type Move } from '../../widgets/setting-rows/row-place';
+import { RowHandle, type Move } from '../../widgets/setting-rows/row-handle';
 import { ChoiceList } from './choice-list';
 
 /**
@@ -18,7 +16,7 @@ import { ChoiceList } from './choice-list';
 @Component({
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'sort-menu',
-  imports: [ChoiceList, Icon, IonContent, IonReorder, IonReorderGroup, PageHeader, RowPlace],
+  imports: [ChoiceList, IonContent, IonReorder, IonReorderGroup, PageHeader, RowHandle],
   templateUrl: './sort-menu-page.html',
   styleUrls: [
     '../../widgets/setting-rows/settings.scss',
@@ -31,7 +29,6 @@ export class SortMenuPage {
   private readonly helper = inject(Helper);
   private readonly settings = this.globals.generalSettings.quickMenu;
 
-  protected readonly veltHandle = veltHandle;
   protected currentSelected = this.settings.isDefault ? 'default' : 'custom';
   /** Number of entries in the quick menu */
   protected readonly noOfItem = this.globals.isTablet ? 7 : 5;

@@ -45,6 +45,7 @@ export class CalendarDetailComponent extends AttachmentHost {
   protected override readonly phrases = 'Calendar';
   protected override readonly opensStored = () => this.showsStored();
   protected readonly language = eventLanguage(this.globals);
+  protected displayDate = '';
   protected attachments: ShownAttachment[] = [];
   private shownId?: number;
   /** The request for the attachments has failed */
@@ -58,16 +59,12 @@ export class CalendarDetailComponent extends AttachmentHost {
       const event = this.event();
       untracked(() => this.show(event));
     });
-    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => void this.checkDeviceCalendar()));
+    inject(DestroyRef).onDestroy(inject(Device).app.onResume(() => this.readPhone()));
     askAgain(
       () => this.lacksFiles,
       () => this.loadAttachments(this.event()!),
     );
   }
-
-  /** Computed each time, since the phone's time zone may change while the event is on screen */
-  protected dateOf = (event: CalendarEvent): string =>
-    this.helper.getEventDisplayDate(event, this.globals.generalSettings.shortDateFormat);
 
   private show(event?: CalendarEvent): void {
     this.lacksFiles = false;
@@ -80,8 +77,16 @@ export class CalendarDetailComponent extends AttachmentHost {
     this.shownId = event?.Id;
     if (!event) return;
     if (event.EventAttachments) this.showAttachments(event.EventAttachments);
-    void this.checkDeviceCalendar();
+    this.readPhone();
     if (!event.EventAttachments) void this.loadAttachments(event);
+  }
+
+  /** Updates what depends on the phone: the date, by its time zone, and whether its calendar has the event */
+  private readPhone(): void {
+    const event = this.event();
+    if (!event) return;
+    this.displayDate = this.helper.getEventDisplayDate(event, this.globals.generalSettings.shortDateFormat);
+    void this.checkDeviceCalendar();
   }
 
   /** Stores the answer in its event, also if another event is on screen by then */

@@ -15,10 +15,8 @@ import type { OperationOf } from '../../../common/helper/call-page';
 import type { ProfileInstrument } from '../../../common/records';
 import { PageStack } from '../../../providers/page-stack';
 import { closeRow } from '../../../widgets/close-row';
-import { Icon } from '../../../widgets/icons/icon';
-import { veltHandle } from '../../../widgets/icons/icons';
 import { PageHeader } from '../../../widgets/page-header/page-header';
-import { RowPlace, type Move } from '../../../widgets/setting-rows/row-place';
+import { RowHandle, type Move } from '../../../widgets/setting-rows/row-handle';
 import { Instrument } from '../instrument';
 import { InstrumentChoice } from '../instrument-choice';
 import { ListEditor } from '../list-editor';
@@ -34,7 +32,6 @@ const searchPage = () => import('../search/add-new-stock').then((file) => file.A
   // eslint-disable-next-line @angular-eslint/component-selector -- companies' style sheets know it by this name
   selector: 'stocks-list',
   imports: [
-    Icon,
     Instrument,
     InstrumentChoice,
     IonButton,
@@ -49,7 +46,7 @@ const searchPage = () => import('../search/add-new-stock').then((file) => file.A
     IonSpinner,
     PageHeader,
     ProviderNote,
-    RowPlace,
+    RowHandle,
   ],
   templateUrl: './stocks-list-component.html',
   styleUrls: [
@@ -63,7 +60,6 @@ export class StocksListComponent extends ListEditor {
   private readonly pages = inject(PageStack);
   private readonly anyRow = viewChild(IonItemSliding);
 
-  protected readonly veltHandle = veltHandle;
   protected readonly deleteText = this.helper.getPhrase('Delete');
   protected isEditing = false;
   /** Ids, since the records are replaced when the service sends the list again */

@@ -1,4 +1,8 @@
 import { Component, Injector, afterNextRender, inject, input, output } from '@angular/core';
+import { GlobalVars } from '../../common/global-vars';
+import { getPhrase } from '../../common/helper/phrases';
+import { Icon } from '../icons/icon';
+import { veltHandle } from '../icons/icons';
 
 /** A row's old and new index. After a drag, `complete(false)` cancels the framework's own reordering. */
 export interface Move {
@@ -8,19 +12,22 @@ export interface Move {
 }
 
 /**
- * Moves a sortable row by arrow keys or screen reader, for users who can't drag it. Lies invisibly on the row's
- * handle and lets all touches through to it. The value rises towards the top, so that "up" moves the row up. Without
- * `step`, screen readers would move it by a part of the list's length. Without `tabindex`, iPads' Tab key skips it.
+ * What a sortable row is held by, within its `ion-reorder`. Touches go through to that, which drags the row. An
+ * invisible slider moves the row by arrow keys or screen reader. Its value rises towards the top, so that "up" moves
+ * the row up. Without `step`, screen readers would move it by a part of the list's length. Without `tabindex`, iPads'
+ * Tab key skips it.
  */
 @Component({
-  selector: 'app-row-place',
+  selector: 'app-row-handle',
+  imports: [Icon],
   template: `
+    <app-icon [svg]="veltHandle" />
     <input
       type="range"
       tabindex="0"
       min="1"
       step="1"
-      [attr.aria-label]="label()"
+      [attr.aria-label]="label + ': ' + name()"
       [attr.aria-valuetext]="index() + 1"
       [max]="count()"
       [value]="count() - index()"
@@ -31,10 +38,13 @@ export interface Move {
     :host {
       position: absolute;
       inset: 0;
+      display: grid;
+      place-items: center;
       pointer-events: none;
     }
 
     input {
+      position: absolute;
       width: 100%;
       height: 100%;
       margin: 0;
@@ -52,9 +62,12 @@ export interface Move {
     }
   `,
 })
-export class RowPlace {
+export class RowHandle {
   private readonly injector = inject(Injector);
-  readonly label = input.required<string>();
+  protected readonly label = getPhrase(inject(GlobalVars), 'SortOrder', 'Settings');
+  protected readonly veltHandle = veltHandle;
+  /** The row's, for screen readers */
+  readonly name = input.required<string>();
   readonly index = input.required<number>();
   readonly count = input.required<number>();
   readonly moved = output<Move>();
