@@ -45,7 +45,7 @@ if (address) {
 
   // Documents of the demo companies lie on the same service, so their address changes too
   const { bloburl } = settings.common;
-  if (bloburl?.startsWith('/service/')) {
+  if (/^\/service\//.test(bloburl)) {
     settings.common.bloburl = bloburl.replace('/service/', base);
     write('company/settings.json', settings);
   }

@@ -4,25 +4,30 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { periodCodes } from '../src/common/helper/chart-period.ts';
 import { getNamedPhrase } from '../src/common/helper/phrases.ts';
-import { contentModule, moduleEntry, pageName } from '../src/common/modules.ts';
+import { contentModule, moduleEntry } from '../src/common/modules.ts';
 import { usable } from '../src/providers/company-settings.ts';
-import { appPages } from '../src/shell/page-table.ts';
 import { phoneMistakes } from './check-for-phones.mjs';
 import {
   ADVICE,
   LANGUAGES,
   brokenRules,
+  canOpen,
   codeFor,
+  copied,
   hasEnglish,
+  hasHome,
   ignoredKeys,
   isLeftover,
   isList,
+  isOutside,
   isRecord,
   listOf,
   lostTexts,
+  meantBy,
   misspeltKeys,
   nameOf,
   phrasesData,
+  withoutLeftovers,
 } from './check-settings.mjs';
 import { textMistakes } from './check-texts.mjs';
 import { readJson, root } from './lib.mjs';
@@ -60,20 +65,28 @@ const PRESENTATIONS = 'Report/Presentations';
 
 /** Mistakes in a company's folder, a sentence each: the file, the key and the expected value */
 export function mistakesIn(folder) {
-  const files = readdirSync(folder, { recursive: true }).filter((name) => name.endsWith('.json'));
+  const broken = brokenFiles(folder);
+  if (broken.length) return broken;
+  const settings = usable(readJson(path.join(folder, 'settings.json')));
+  const mistakes = settingsMistakes(settings).map((mistake) => `settings.json: ${mistake}`);
+  return mistakes.length ? mistakes : textMistakes(folder, settings);
+}
+
+/** Mistakes with which no app can be built */
+function brokenFiles(folder) {
+  if (!existsSync(folder)) return ['There is no such company folder.'];
+  const files = readdirSync(folder, { recursive: true })
+    // Macs add hidden files, "._settings.json"
+    .filter((name) => name.endsWith('.json') && !path.basename(name).startsWith('.'));
   const broken = files.flatMap((name) => unreadable(path.join(folder, name), name));
   const missing = ['base.json', 'settings.json'].filter((name) => !files.includes(name));
   if (broken.length || missing.length) return [...broken, ...missing.map((name) => `${name} is missing.`)];
 
-  const base = readJson(path.join(folder, 'base.json'));
-  const settings = usable(readJson(path.join(folder, 'settings.json')));
-  const mistakes = [
+  const [base, settings] = ['base.json', 'settings.json'].map((name) => readJson(path.join(folder, name)));
+  return [
     ...baseMistakes(base).map((mistake) => `base.json: ${mistake}`),
-    ...settingsMistakes(settings, String(base?.companycode ?? '')).map(
-      (mistake) => `settings.json: ${mistake}`,
-    ),
+    ...(isRecord(settings?.common) ? [] : ['settings.json: the section "common" must be there.']),
   ];
-  return mistakes.length ? mistakes : textMistakes(folder, settings);
 }
 
 function unreadable(file, name) {
@@ -96,18 +109,15 @@ function baseMistakes(base) {
   return mistakes;
 }
 
-function settingsMistakes(settings, companyCode) {
-  if (!isRecord(settings?.common)) return ['the section "common" must be there.'];
+function settingsMistakes(file) {
+  const misplaced = ['instruments', 'modules'].filter((key) => file[key] && !file.common[key]);
+  if (misplaced.length) return misplaced.map((key) => `"${key}" must stand in "common".`);
+  const settings = withoutLeftovers(file);
   const misspelt = misspeltKeys(settings);
   const broken = misspelt.length ? misspelt : brokenRules(settings);
   // The other checks rely on the rules
   if (broken.length) return broken;
-  return [
-    ...Object.entries(settings.common.modules ?? {}).flatMap(([key, module]) =>
-      moduleMistakes({ configData: settings, companyCode }, key, module),
-    ),
-    ...translationMistakes(settings.translations ?? {}),
-  ];
+  return [...moduleMistakes(settings, true), ...translationMistakes(settings.translations ?? {})];
 }
 
 /** The app looks phrases up in small letters, so it would never find a key with capitals */
@@ -123,19 +133,28 @@ const translationMistakes = (translations) =>
     );
   });
 
-function moduleMistakes(globals, key, module) {
-  const isOutside = Object.values(globals.configData[key]?.url ?? {}).some(Boolean);
-  if (isOutside || Object.hasOwn(appPages, pageName(globals, key))) {
-    // Modules that are off on all devices may be unfinished
-    if (!module.phone && !module.portrait && !module.landscape) return [];
-    return [...(isOutside ? [] : emptyMistakes(globals, key)), ...namelessMistakes(globals, key)];
-  }
-  // Page names with capitals are no module keys: only other pages open these pages
-  const known = Object.keys(appPages).filter((name) => /^[a-z]+$/.test(name));
-  return [
-    `"common.modules.${key}" has neither a page nor an address. Pages: ${known.join(', ')}. ` +
-      `An address stands in a section of its own: "${key}": { "url": { "en-gb": "https://…" } }.`,
-  ];
+/** Mistakes in the modules that are on or off. Those that are off may be unfinished, though menus have them too. */
+const moduleMistakes = (settings, areOn) =>
+  Object.entries(settings.common.modules ?? {})
+    .filter(([, { phone, portrait, landscape }]) => areOn === !!(phone || portrait || landscape))
+    .flatMap(([key]) => {
+      if (!canOpen(settings, key)) return strangerMistakes(settings, key);
+      return [
+        ...(isOutside(settings, key) ? [] : emptyMistakes({ configData: settings }, key)),
+        ...namelessMistakes({ configData: settings }, key),
+      ];
+    });
+
+/** What is wrong with a module that the app leaves out, if anything */
+function strangerMistakes(settings, key) {
+  const { modules } = settings.common;
+  const meant = meantBy(key, modules, copied.common?.modules ?? {});
+  if (meant) return [`"common.modules.${key}" must be written "${meant}".`];
+  const { mainmodule: group } = modules[key];
+  const isInGroup = (other) => modules[other].mainmodule === group && canOpen(settings, other);
+  return !group || Object.keys(modules).some(isInGroup)
+    ? []
+    : [`"common.modules.${key}" has neither a page nor an address, so its group "${group}" would be empty.`];
 }
 
 /** The entry of a module in a section that it shares with others */
@@ -148,11 +167,11 @@ function emptyMistakes(globals, key) {
   const { place, tabs } = sharedEntry(globals, key);
   if (place && !tabs.length)
     return [
-      `"common.modules.${key}" needs an entry in "${place}": { "module": "${key}", "tabs": [ … ] }. Copy one from the showcase.`,
+      `"common.modules.${key}" needs an entry in "${place}": { "module": "${key}", "tabs": [ … ] }. Copy one from the showcase, or delete the module.`,
     ];
   const [needed, isThere] = NEEDED[key] ?? NEEDED[place] ?? [];
   return needed && !isThere(globals.configData)
-    ? [`"common.modules.${key}" needs ${needed}. Copy it from the showcase.`]
+    ? [`"common.modules.${key}" needs ${needed}. Copy it from the showcase, or delete the module.`]
     : [];
 }
 
@@ -172,9 +191,7 @@ function namelessMistakes(globals, key) {
     ];
   const { mainmodule, submodule = [] } = configData.common.modules[key];
   // The other homes show the names of a group's entries as written, or no groups
-  const hasPhrases = /^(HomePage|(Single|Multiple)ShareTemplate)$/.test(
-    configData.home?.hometemplatename || 'HomePage',
-  );
+  const hasPhrases = hasHome(configData, 'HomePage', 'SingleShareTemplate', 'MultipleShareTemplate');
   const names = [
     moduleEntry(globals, key)?.phraseid || `Common/${key}`,
     ...tabNames,
@@ -211,17 +228,23 @@ function doubleKeys(text) {
 /** What stops nobody from trying the app, but is wrong on phones */
 export function remindersIn(folder) {
   const text = readFileSync(path.join(folder, 'settings.json'), 'utf8').replace(/^\uFEFF/, '');
-  const settings = usable(JSON.parse(text));
+  const settings = withoutLeftovers(usable(JSON.parse(text)));
   const { pushmodules, modules } = settings.common;
-  const ignored = ['common', 'home'].flatMap((section) =>
-    Object.keys(settings[section] ?? {})
-      .filter((key) => isLeftover(settings, section, key))
-      .map((key) => `"${section}.${key}"`),
-  );
+  const ignored = [
+    ...['common', 'home'].flatMap((section) =>
+      Object.keys(settings[section] ?? {})
+        .filter((key) => isLeftover(section, key))
+        .map((key) => `"${section}.${key}"`),
+    ),
+    ...Object.keys(modules ?? {})
+      .filter((key) => !canOpen(settings, key))
+      .map((key) => `"common.modules.${key}"`),
+  ];
   const found = [
     ...(ignored.length ? [`the app ignores ${ignored.join(', ')}.`] : []),
     ...ignoredKeys(settings),
     ...brokenRules(settings, ADVICE),
+    ...moduleMistakes(settings, false),
     ...lostTexts(settings),
     ...listOf(settings.common.instruments)
       .map(({ currencycode }, at) => !currencycode && nameOf(`common.instruments.${at}`))
@@ -243,9 +266,10 @@ export function remindersIn(folder) {
 const [, script, company] = process.argv;
 if (script === import.meta.filename) {
   const folder = path.join(root, 'companies', company);
-  const mistakes = existsSync(folder) ? mistakesIn(folder) : ['There is no such company folder.'];
+  const mistakes = mistakesIn(folder);
   for (const mistake of mistakes) console.error(`companies/${company}: ${mistake}`);
-  process.exitCode = mistakes.length ? 1 : 0;
+  // 2 stops the build in any case
+  process.exitCode = brokenFiles(folder).length ? 2 : mistakes.length ? 1 : 0;
 
   const reminders = mistakes.length ? [] : remindersIn(folder);
   if (reminders.length)

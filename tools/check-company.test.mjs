@@ -1,5 +1,6 @@
 // Mistakes that the check of company files finds, and settings that it accepts
 import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
 import { cpSync, mkdtempSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -50,8 +51,20 @@ const mistakes = {
     /"home.hometemplatename" is "Homepage", but must be one of HomePage,/,
   ],
   'a module misspelt': [
-    ({ common }) => rename(common.modules, 'factsheet', 'factsheat'),
-    /"common.modules.factsheat" has neither a page nor an address/,
+    ({ common }) => rename(common.modules, 'factsheet', 'FactSheets'),
+    /"common.modules.FactSheets" must be written "factsheet"/,
+  ],
+  'a group of modules that the app no longer has': [
+    ({ common }) => (common.modules.twitter = { phone: true, mainmodule: 'Social' }),
+    /"common.modules.twitter" has neither a page nor an address, so its group "Social" would be empty/,
+  ],
+  'a bracket that ends "common" too early': [
+    (settings) => Object.assign(settings, { modules: settings.common.modules, common: { modules: null } }),
+    /"modules" must stand in "common"/,
+  ],
+  'a copied share that kept its id': [
+    ({ common }) => common.instruments.push(common.instruments[0]),
+    /"common.instruments", number 3 must have an "instrumentid" of its own/,
   ],
   'one instrument in place of a list': [
     ({ common }) => (common.instruments = common.instruments[0]),
@@ -72,6 +85,10 @@ const mistakes = {
   'hours with "PM"': [
     ({ common }) => (common.markets[0].closetimelocal = '3:00 PM'),
     /"common.markets", number 1, "closetimelocal" is "3:00 PM", but must be a time like "15:00:00"/,
+  ],
+  'hours of a twelve-hour clock': [
+    ({ common }) => (common.markets[0].closetimelocal = '3:00:00'),
+    /"common.markets", number 1, "closetimelocal" is "3:00:00", but must be later/,
   ],
   '"false" in quotes': [
     ({ common }) => (common.showdisclaimer = 'false'),
@@ -150,9 +167,13 @@ const mistakes = {
     (settings) => (settings.serviceBaseUrl = 'https://data.example'),
     /"serviceBaseUrl" is "https:\/\/data.example", but must end in "\/"/,
   ],
-  'a share that no longer exists, in a section of its own': [
-    ({ shareinformation }) => (shareinformation[1].instrumentid = 40112),
-    /"shareinformation", number 2, "instrumentid" is "40112", .*"common.instruments"/,
+  'an address without "https://"': [
+    ({ common }) => (common.bloburl = 'files.example/'),
+    /"common.bloburl" is "files.example\/", but must begin like "https:/,
+  ],
+  'a share that no longer exists, in a list of its own': [
+    ({ common }) => (common.sharetypes[1].instrumentid = 40112),
+    /"common.sharetypes", number 2, "instrumentid" is "40112", .*"common.instruments"/,
   ],
   'an unknown market of a bond': [
     ({ bondgraph }) => (bondgraph.instruments[0].marketid = 8),
@@ -182,17 +203,17 @@ const mistakes = {
     ({ analystconsensus }) => delete analystconsensus.supportperiods[0].displayname['en-gb'],
     /needs "analystconsensus.supportperiods", each with an English "displayname"/,
   ],
-  'two languages in one text': [
-    ({ common }) => (common.enabledlanguages = ['en-gb,ar-ae']),
-    /"common.enabledlanguages", number 1 is "en-gb,ar-ae", but must be made of these: en-gb, /,
-  ],
   'half a language of texts': [
     ({ about }) => (about.languages = 'da,en'),
     /"about" has the "languages" "da,en". Write them like "en-gb,da-dk"/,
   ],
+  'half a language of texts from the data service': [
+    ({ staticcontent }) => (staticcontent[1].languages = 'ar,en'),
+    /"dynamicabout" has the "languages" "ar,en"/,
+  ],
   'half a language': [
     ({ common }) => (common.enabledlanguages = ['de', 'en-gb']),
-    /"common.enabledlanguages", number 1 is "de", but must be made of these: en-gb, /,
+    /"common.enabledlanguages" is "de,en-gb", but must be made of these: en-gb, /,
   ],
   'phrases in capitals': [
     ({ translations }) => (translations['en-gb'].common.ShareGraph = 'Share Monitor'),
@@ -303,6 +324,10 @@ test('named, but no reason to stop: settings that count for nothing', () => {
     delete common.indices[0].name;
     media.openinbrowser = 'false';
     settings.HomepageURL = 'www.almora.example';
+    settings.shareinformation[1].instrumentid = 40112;
+    Object.assign(common.modules, { twitter: { phone: true }, factsheet: { phone: false } });
+    common.modules.report.phone = 'false';
+    delete settings.factsheet;
   });
   assert.deepEqual(found, []);
   const reminders = remindersIn(folder).join('\n');
@@ -315,6 +340,10 @@ test('named, but no reason to stop: settings that count for nothing', () => {
     /"common.indices", number 1 must have a "name"/,
     /"media.openinbrowser" is "false", but must stand without quotes/,
     /"HomepageURL" is "www.almora.example", but must begin like "https:/,
+    /"shareinformation", number 2, "instrumentid" is "40112", .*"common.instruments"/,
+    /the app ignores .*"common.modules.twitter"/,
+    /"common.modules.factsheet" needs "factsheet.moduleorder"/,
+    /"common.modules.report.phone" is "false", but must stand without quotes/,
   ])
     assert.match(reminders, expected);
 });
@@ -395,12 +424,19 @@ const allowed = {
   'null for what is missing': ({ common, contacts, sharegraph }) => {
     common.markets.push(null);
     common.showconfirmdownload = null;
+    common.enabledlanguages = [];
     contacts[0].tabs.push(null);
     Object.assign(sharegraph, { periods: null, comparechartcolors: null });
   },
   'what people write by hand': ({ common, home, sharegraph, historicalprice, seniormanagement }) => {
     const [market] = common.markets;
     Object.assign(market, { opentimelocal: '9:30', closetimelocal: '', baseutcoffset: 'GMT+4:00' });
+    // Only events use a time zone, that of the first share's market
+    common.markets[1].timezoneid = 'London';
+    common.markets.push(
+      { id: 1, opentimelocal: '9:00:00', closetimelocal: '17:00' },
+      { id: 2, opentimelocal: '22:00', closetimelocal: '5:00' },
+    );
     Object.assign(sharegraph, { pricechartcolor: ' teal', volumechartcolor: 'rgba(11, 60, 73, 0.5)' });
     common.instruments[0].currencycode = 'GBp';
     common.indices[0].currencycode = historicalprice.instruments[0].startdate = '';
@@ -424,12 +460,30 @@ const allowed = {
       pressreleasesattachmentsblobcontainer: '',
     }),
   'leftovers of earlier versions in all sections': (settings) => {
-    settings.rssfeed = { enabled: 'false', headercolor: '17697a', instruments: ['40110'] };
+    settings.rssfeed = { enabled: 'false', chartcolor: '17697a', instruments: ['40110'] };
+    settings.common.modules.rssfeed = { phone: true, mainmodule: 'Company' };
+    settings.common.enabledlanguages = ['en-gb,ar-ae', 'nl-nl'];
+    // Macs add such files
+    writeFileSync(path.join(folder, '._settings.json'), '');
     settings.media.hasoldplayer = 'False';
     settings.dateFormatMask = { 'nl-nl': { shortDateFormat: 'dd-MM-yyyy' } };
     settings.home.hometemplatename = 'SingleShareTemplate';
     settings.home.usedefaulttemplate = settings.common.showwelcomemessage = 'false';
   },
+  'sections of modules that are gone': (settings) => {
+    const { modules } = settings.common;
+    for (const key of ['contacts', 'contactoffices', 'factsheet']) delete modules[key];
+    settings.contacts = settings.staticcontent = '';
+    for (const key of Object.keys(modules).filter((name) => name.startsWith('dynamic'))) delete modules[key];
+    rename(settings, 'factsheet', 'factSheet');
+  },
+  'no disclaimer where no home shows one': ({ common, home }) => {
+    Object.assign(home, { hometemplatename: 'SingleShareTemplate', usedefaulttemplate: false });
+    common.showdisclaimer = true;
+    rmSync(path.join(folder, 'wellcome'), { recursive: true });
+  },
+  'past prices of an index': ({ common, historicalprice }) =>
+    historicalprice.instruments.push(common.indices[0]),
   'a group with "/" in its name': ({ common, translations }) => {
     Object.assign(common.modules.calendar, { mainmodule: 'News/Media', submodule: [{ displayname: 'Agm' }] });
     translations['en-gb']['news/media'] = { agm: 'General meeting' };
@@ -462,8 +516,10 @@ const allowed = {
     translations['nl-nl'] = { common: { ShareGraph: 'Koers' } };
     translations['zh-chs'] = translations['zh-cn'] = { common: { sharegraph: '股价' } };
   },
-  'languages as a list': ({ about, contacts }) =>
-    (about.languages = contacts[0].languages = ['en-gb', 'ar-ae']),
+  'languages as a list, and one for everybody': ({ about, contacts }) => {
+    about.languages = ['en-gb', 'ar-ae'];
+    contacts[0].languages = 'en';
+  },
   'ids as text, and a market that the share brings along': ({ common }) => {
     common.instruments[0].instrumentid = '40110';
     common.instruments[0].marketid = '24';
@@ -473,6 +529,21 @@ const allowed = {
 for (const [name, change] of Object.entries(allowed)) {
   test(`let pass: ${name}`, () => assert.deepEqual(newCompany(change), []));
 }
+
+test('UNCHECKED=1 builds in spite of mistakes, but not without files', () => {
+  const run = (env) => {
+    const company = path.relative(path.join(root, 'companies'), folder);
+    const code = `import { checkCompany } from './tools/lib.mjs'; checkCompany(${JSON.stringify(company)}); console.log('built')`;
+    const options = { cwd: root, encoding: 'utf8', env: { ...process.env, UNCHECKED: '', ...env } };
+    const { stdout, stderr } = spawnSync(process.execPath, ['--input-type=module', '-e', code], options);
+    return `${stdout}${stderr}`;
+  };
+  newCompany(({ common }) => (common.bloburl = 'files.example/'));
+  assert.match(run({}), /"common.bloburl" is [^]*set UNCHECKED=1\.\n$/);
+  assert.match(run({ UNCHECKED: '1' }), /^built\n.*"common.bloburl" is/);
+  rmSync(path.join(folder, 'base.json'));
+  assert.match(run({ UNCHECKED: '1' }), /^[^\n]*base.json is missing\.\n$/);
+});
 
 test('every module has a name in every language that its company offers', () => {
   const data = path.join(root, 'src/assets/data');

@@ -79,7 +79,7 @@ function leftFromShowcase(folder) {
   if (!existsSync(path.join(showcase, 'base.json')) || isShowcase(folder)) return [];
 
   const files = readdirSync(folder, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile())
+    .filter((entry) => entry.isFile() && !entry.name.startsWith('.'))
     .map((entry) => path.relative(folder, path.join(entry.parentPath, entry.name)));
   const isSame = (name) =>
     existsSync(path.join(showcase, name)) && textOf(folder, name) === textOf(showcase, name);

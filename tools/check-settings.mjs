@@ -4,7 +4,9 @@ import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { zoneOf } from '../src/common/helper/event-times.ts';
 import { utcOffset } from '../src/common/helper/market.ts';
-import { homes } from '../src/shell/page-table.ts';
+import { pageName } from '../src/common/modules.ts';
+import { offeredLanguages } from '../src/pages/settings/offered-languages.ts';
+import { appPages, homes } from '../src/shell/page-table.ts';
 import { readJson, root } from './lib.mjs';
 
 const { language: languages } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
@@ -18,9 +20,9 @@ export const isList = Array.isArray;
 export const isRecord = (value) => typeof value === 'object' && value !== null && !isList(value);
 const isText = (value) => typeof value === 'string';
 const isId = (value) => /^\d+$/.test(value);
-const isLanguage = (value) => ['', ...LANGUAGES].includes(String(value).trim());
 export const hasEnglish = (texts) => texts?.['en-gb'];
 export const listOf = (value) => (isList(value) ? value : []);
+export const hasHome = ({ home }, ...names) => names.includes(home?.hometemplatename || 'HomePage');
 
 const LIST = 'be a list: [ … ]';
 const CAPITALS = 'be in capitals, like "AED"';
@@ -34,24 +36,24 @@ const named = (...names) => new RegExp(`(^|\\.)(${names.join(' ').replaceAll(' '
 
 const notFalse = (value) => !isText(value) || !/^false$/i.test(value);
 const COUNTS_AS_TRUE = 'stand without quotes, or it counts as true';
+const OWN_SHARE = 'be that of one of "common.instruments"';
 
 /**
  * What the settings must be, by their place: "common.markets.0.timezoneid". A pattern stands for a text. An empty
  * text counts as missing, but not as a list. With anything else the app would break or show something wrong.
  */
 const RULES = [
-  // The four others count as true only without quotes
+  // Those left out here count as true only without quotes
   [
     /^common\.(?!watchlistindicesdisabled|showwelcomemessage|showTicker)\w+$|^home\.notusemenuimage$/,
     notFalse,
     COUNTS_AS_TRUE,
   ],
-  [/^common\.modules\.[^.]+\.(phone|portrait|landscape)$/, notFalse, COUNTS_AS_TRUE],
   [/^common\.markets\.\d+\.businessdaystot$/, (value) => !isText(value), 'be true or false, without quotes'],
 
   [/^common\.(instruments|indices|homeextrainstruments|sharetypes|markets|currencies)$/, isList, LIST],
   [/^common\.(enabled)?pushmodules$|^pressreleases\.modules$/, isList, LIST],
-  [/^(shareinformation|staticcontent|report|contacts)$/, isList, LIST],
+  [/^(shareinformation|report|contacts)$/, isList, LIST],
   [/^((share|bond)graph|historicalprice)\.instruments$|^sharegraph\.comparechartcolors$/, isList, LIST],
   [/^(keyfinancials|(staticcontent|report|contacts)\.\d+)\.tabs$|^report\..*\.groups$/, isList, LIST],
   [/^common\.(modules\.[^.]+\.submodule|instruments\.\d+\.dividend\.(chart|year)colors)$/, isList, LIST],
@@ -65,10 +67,11 @@ const RULES = [
     'have a number as "instrumentid"',
   ],
   [
-    /^(common\.sharetypes|shareinformation|historicalprice\.instruments)\.\d+\.instrumentid$/,
-    isOwnShare,
-    'be that of one of "common.instruments"',
+    /^common\.instruments\.\d+$/,
+    (share, _, list) => list.find(({ instrumentid }) => instrumentid === share.instrumentid) === share,
+    'have an "instrumentid" of its own, or it shows the price of another share',
   ],
+  [/^(common\.sharetypes|historicalprice\.instruments)\.\d+\.instrumentid$/, isOwnShare, OWN_SHARE],
   [
     /^(common|bondgraph)\.instruments\.\d+\.marketid$/,
     // An instrument with a "marketname" brings the settings of its market along
@@ -110,10 +113,9 @@ const RULES = [
     `be one of ${Object.keys(homes).join(', ')}`,
   ],
   [
-    /^common\.enabledlanguages(\.\d+)?$/,
-    // A list, or a text with commas
-    (value, _, record) =>
-      isList(value) || (isList(record) ? [value] : String(value).split(',')).every(isLanguage),
+    /^common\.enabledlanguages$/,
+    // Languages that the app no longer has do no harm beside others
+    (value) => offeredLanguages(languages, value).length > 0 && !hasHalfCodes(String(value).split(/[^\w-]+/)),
     `be made of these: ${LANGUAGES.join(', ')}`,
   ],
   [
@@ -158,7 +160,19 @@ const RULES = [
     /^\s*\d?\d\s*(:\s*\d?\d\s*(:[^p]*)?)?$/i,
     'be a time like "15:00:00"',
   ],
-  [/^common\.markets\.\d+\.timezoneid$/, zoneOf, 'be a name like "Arabian Standard Time"'],
+  [
+    /^common\.\w+\.\d+\.closetimelocal$/,
+    // A market that opens in the evening may close in the morning
+    (close, _, { opentimelocal: open }) =>
+      !(parseInt(close, 10) < parseInt(open, 10) && parseInt(open, 10) < 12),
+    'be later than "opentimelocal": 3 pm is "15:00:00"',
+  ],
+  [
+    /^common\.markets\.\d+\.timezoneid$/,
+    // Only events need it, which have the clock of the first share's market
+    (name, { common }, { id }) => zoneOf(name) || common.instruments?.[0]?.marketid !== id,
+    'be a name like "Arabian Standard Time"',
+  ],
   [
     named(
       'chartcolor pricechartcolor volumechartcolor yieldchartcolor lineChartColor chartlabelcolor',
@@ -167,6 +181,8 @@ const RULES = [
     /^\s*(#([\da-f]{3,4}){1,2}|[a-z]+(\(.*\))?)\s*$/i,
     'be a colour like "#0b3c49"',
   ],
+  // "files.example/" would be a folder beside the app
+  [/^(serviceBaseUrl|common\.bloburl)$/, /^[^.]*\//, 'begin like "https://"'],
   [/^serviceBaseUrl$/, /\/$/, 'end in "/", like "https://data.example/"'],
   [
     /^common\.bloburl$/,
@@ -180,12 +196,13 @@ const RULES = [
 
 /** The same for settings that the app can do without: the build names them and goes on */
 export const ADVICE = [
+  [/^shareinformation\.\d+\.instrumentid$/, isOwnShare, OWN_SHARE],
   [/^common\.(indices|homeextrainstruments)\.\d+$/, ({ name }) => name, `have a "name": ${ENGLISH}`],
   [
     named(
       'datagrouping displayassuffix groupbyyear isdelaytime isendofdayprice ispositivenumber openinbrowser',
       'show3Monthhighlow showannual showCorporateActions showNotes showPercent showPeriodDefault',
-      'usebracketfornegative usedividendunadj',
+      'usebracketfornegative usedividendunadj phone portrait landscape',
     ),
     notFalse,
     COUNTS_AS_TRUE,
@@ -211,16 +228,18 @@ export const ADVICE = [
 
 /** Only two homes have no menu of their own. Without any settings there is a side menu. */
 function hasMenu(home) {
-  const needsMenu = ['HomePage', 'ZUDUZHomePage'].includes(home.hometemplatename || 'HomePage');
+  const needsMenu = hasHome({ home }, 'HomePage', 'ZUDUZHomePage');
   const { usedefaulttemplate: choice } = home;
   return !needsMenu || choice === true || /^(false|0)$/i.test(choice) || Object.keys(home).length === 0;
 }
 
-/** Shares that are no longer traded have an "enddate" and needn't be among the company's instruments */
+/** Shares that are no longer traded have an "enddate" and needn't be among the company's. Indices have prices too. */
 function isOwnShare(id, { common }, { enddate }) {
-  const ids = listOf(common.instruments).map(({ instrumentid }) => instrumentid);
+  const [ids, indices] = [common.instruments, common.indices].map((list) =>
+    listOf(list).map(({ instrumentid }) => instrumentid),
+  );
   // Invalid ids have a message of their own
-  return enddate || !ids.length || !ids.every(isId) || ids.includes(id);
+  return enddate || !ids.length || !ids.every(isId) || [...ids, ...indices].includes(id);
 }
 
 /** Codes in small letters. A company may write a name of its own, like "fils". */
@@ -241,7 +260,7 @@ function keysOf(type) {
   return Object.fromEntries([...body.matchAll(/^ {2}(\w+)\??:/gm)].map(([, key]) => [key, true]));
 }
 const showcase = path.join(root, 'companies/showcase/settings.json');
-const copied = existsSync(showcase) ? readJson(showcase) : {};
+export const copied = existsSync(showcase) ? readJson(showcase) : {};
 /** Known keys by section. `common` and `home` have no others; the other sections have at least the showcase's. */
 const known = {
   ...keysOf('CompanySettings'),
@@ -259,17 +278,44 @@ export function brokenRules(settings, rules = RULES, value = settings, place = '
   const [, , wanted] = rules.find(([places, rule]) => places.test(place) && !isRight(rule)) ?? [];
   if (wanted) return [`${nameOf(place)}${isRecord(value) ? '' : ` is "${value}", but`} must ${wanted}.`];
   return Object.entries((!isText(value) && value) || {})
-    .filter(([key]) => key !== 'translations' && !isLeftover(settings, place, key) && !isOtherLanguage(key))
+    .filter(([key]) => key !== 'translations' && !isLeftover(place, key) && !isOtherLanguage(key))
     .flatMap(([key, entry]) => brokenRules(settings, rules, entry, place ? `${place}.${key}` : key, value));
 }
 
 const isOtherLanguage = (key) => /^[a-z]{2}-[a-z]+$/i.test(key) && !LANGUAGES.includes(key);
 
-/** Whether the app ignores a key: it is of an earlier version, or the section of a module that is gone */
-export function isLeftover({ common }, place, key) {
-  if (place) return ['common', 'home'].includes(place) && !Object.hasOwn(known[place], key);
-  const sections = ['analystconsensus', 'bondgraph', 'historicalprice', 'keyfinancials', 'shareinformation'];
-  return sections.includes(key) && !common.modules?.[key];
+/** Whether the app ignores a key, since it is of an earlier version */
+export const isLeftover = (place, key) =>
+  ['common', 'home'].includes(place) && !Object.hasOwn(known[place], key);
+
+const plain = (name) => name.toLowerCase().replace(/s$/, '');
+/** The known key that a misspelt one means: they differ in capitals or in an "s" at the end */
+export const meantBy = (key, own, all) =>
+  Object.keys(all).find((name) => plain(name) === plain(key) && !Object.hasOwn(own, name));
+
+/** Whether a module is an address outside the app */
+export const isOutside = (settings, key) => Object.values(settings[key]?.url ?? {}).some(Boolean);
+
+/** Whether the app shows a module. It leaves out those that it doesn't know, such as those of earlier versions. */
+export const canOpen = (settings, key) =>
+  isOutside(settings, key) ||
+  Object.hasOwn(appPages, pageName({ configData: settings, companyCode: '' }, key));
+
+/** Sections that are read without a module of their name */
+const COMMON_SECTIONS = [
+  ...Object.keys(keysOf('CompanySettings')),
+  'seniormanagement',
+  'staticcontent',
+  'sustainability',
+];
+
+/** The settings without the sections of modules that are gone */
+export function withoutLeftovers(settings) {
+  const modules = Object.keys(settings.common.modules ?? {}).filter((key) => canOpen(settings, key));
+  // The module "contactoffices" reads the section "contacts"
+  const isRead = ([section]) =>
+    [...COMMON_SECTIONS, ...modules].some((key) => plain(key).startsWith(plain(section)));
+  return Object.fromEntries(Object.entries(settings).filter(isRead));
 }
 
 /** A place for messages: "common.markets", number 1, "timezoneid" */
@@ -279,13 +325,12 @@ export const nameOf = (place) =>
     .map((part) => (/^\d+$/.test(part) ? `number ${Number(part) + 1}` : `"${part}"`))
     .join(', ');
 
-/** Keys that differ from known ones in capitals or in an "s" at the end: the app ignores them */
+/** Misspelt keys, which the app ignores */
 const misspelt = (own, all, place = '') =>
   Object.keys(own)
     .filter((key) => !Object.hasOwn(all, key))
     .flatMap((key) => {
-      const plain = (name) => name.toLowerCase().replace(/s$/, '');
-      const meant = Object.keys(all).find((name) => plain(name) === plain(key) && !Object.hasOwn(own, name));
+      const meant = meantBy(key, own, all);
       return meant ? [`${nameOf(place + key)} must be written "${meant}".`] : [];
     });
 
@@ -317,6 +362,10 @@ export function codeFor(key, texts) {
   if (codes.some((code) => texts[code])) return undefined;
   return /-(cht|hant|hk)/i.test(key) ? 'zh-tw' : codes[0];
 }
+
+/** Whether some codes of a list, like "da", stand for no language, though the app has one for them */
+export const hasHalfCodes = (codes) =>
+  codes.some((code) => codeFor(code, Object.fromEntries(codes.map((other) => [other, true]))));
 
 /** Texts that readers of a language never see */
 export const lostTexts = (record, place = '') =>

@@ -2,6 +2,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { getTextLanguage, getTextLanguageCode, languagesOf } from '../src/common/helper/phrases.ts';
+import { hasHalfCodes, hasHome, listOf } from './check-settings.mjs';
 import { readJson, root } from './lib.mjs';
 
 const { language } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
@@ -10,12 +11,13 @@ const readers = language.map(({ value }) => ({ generalSettings: { language: { va
 /** Mistakes in the texts of a company's folder, a sentence each */
 export function textMistakes(folder, settings) {
   const { modules, showdisclaimer, showwelcomemessage } = settings.common ?? {};
+  const hasDisclaimer = showdisclaimer && hasHome(settings, 'HomePage', 'MultipleShareTemplate');
   return [
-    ...[...sectionTexts(folder, settings), ...contactTexts(settings)]
+    ...[...sectionTexts(folder, settings), ...contactTexts(settings), ...listOf(settings.staticcontent)]
       .filter(({ module }) => modules?.[module])
       .flatMap((texts) => languageMistake(texts) ?? missingFiles(folder, texts)),
     ...(modules?.corporategovernance ? governanceMistakes(folder) : []),
-    ...welcomeMistakes(folder, showdisclaimer || showwelcomemessage),
+    ...welcomeMistakes(folder, hasDisclaimer || showwelcomemessage === true),
   ];
 }
 
@@ -49,15 +51,17 @@ function contactTexts({ contacts }) {
     });
 }
 
-/** The app knows no language "da", so Danish readers would get another text */
+/** The app knows no language "da", so Danish readers would get another text. A single one serves everybody. */
 function languageMistake({ module, languages }) {
-  return languagesOf(languages).some((code) => code.length === 2)
+  const codes = languagesOf(languages);
+  return codes.length > 1 && hasHalfCodes(codes)
     ? [`settings.json: "${module}" has the "languages" "${languages}". Write them like "en-gb,da-dk".`]
     : undefined;
 }
 
+/** Texts of the data service have no files */
 const missingFiles = (folder, { module, languages, fileFor }) =>
-  [...new Set(readers.map((reader) => fileFor(reader, languages)))]
+  [...new Set(fileFor ? readers.map((reader) => fileFor(reader, languages)) : [])]
     .filter((file) => !existsSync(path.join(folder, file)))
     .map(
       (file) => `${file} is missing. The module "${module}" has the "languages" "${languages || 'en-gb'}".`,
@@ -98,7 +102,7 @@ function welcomeMistakes(folder, isShown) {
   if (!existsSync(path.join(place, 'en-gb.html')))
     return ['wellcome/en-gb.html is missing. "common.showdisclaimer" or "showwelcomemessage" asks for it.'];
   return readdirSync(place)
-    .filter((name) => name.endsWith('.html'))
+    .filter((name) => /^[^.].*\.html$/.test(name))
     .filter((name) => !/\sid=["']?btnContinue\b/.test(readFileSync(path.join(place, name), 'utf8')))
     .map(
       (name) =>

@@ -42,10 +42,13 @@ const options = (env) => ({
   },
 });
 
-/** Checks a company's files, and ends the script if they have mistakes */
+/** Checks a company's files, and ends the script if they have mistakes. `UNCHECKED` goes on if an app can be built. */
 export function checkCompany(company) {
   const { status } = spawnSync('tsx', ['tools/check-company.mjs', company], options({}));
-  if (status !== 0) process.exit(1);
+  const canBuild = status === 1;
+  if (status === 0 || (canBuild && process.env.UNCHECKED)) return;
+  if (canBuild) console.error('\nTo go on nevertheless, set UNCHECKED=1.');
+  process.exit(1);
 }
 
 /** The content of a JSON file. Like the app, it accepts the byte order mark that some editors write. */
