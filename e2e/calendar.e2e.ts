@@ -678,6 +678,23 @@ test('a tap adds an event to the phone’s calendar or removes it, also after ch
   await expect(addAll(app)).toBeEnabled();
 });
 
+test('the button beside the years adds the events of the month on screen one by one, and says so', async ({
+  app,
+}) => {
+  const days = ['2027-02-12', '2027-04-20', '2027-04-27'];
+  const list = days.map((Title) => ({ Id: Date.parse(Title), Title, EventDate: `${Title}T10:00:00` }));
+  await app.serviceShould({ path: 'fincalendar/no-kestrow/en-gb/', text: JSON.stringify(list) });
+  await open(app, { company: 'kestrow', now: '2027-02-01T08:00:00Z' });
+  await app.button('Apr').click();
+  for (const day of days.slice(1)) {
+    await app.button('Add event').click();
+    await confirm(app);
+    await expect(app.page.locator('ion-toast')).toContainText('Event has been added');
+    await expect(app.button(`Add to Calendar: ${day}`)).toHaveAttribute('aria-pressed', 'true');
+  }
+  expect(await entries(app)).toHaveLength(2);
+});
+
 test('a double tap adds an event to the phone’s calendar and doesn’t remove it again', async ({
   app,
   page,

@@ -204,17 +204,21 @@ export class KestrowCalendarPage extends AttachmentHost implements OnInit {
     chosen?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 
-  protected async onAddAllEvent(): Promise<void> {
-    if (!(await this.offer.open())) return;
-    void this.tell(this.words.allAdded);
-    this.changes++;
-    await this.checkDeviceCalendar();
+  protected onAddAllEvent = (): Promise<void> => this.offerToAdd(this.words.allAdded);
+
+  /** Offers to add an event of the month on screen: the first one that isn't in the phone's calendar yet */
+  protected async onFilter(): Promise<void> {
+    const events = this.shown?.events ?? [];
+    const event = events.find(({ Id }) => !this.downloaded.has(Id)) ?? events[0];
+    if (event) await this.offerToAdd(this.words.added, event);
   }
 
-  /** Offers to add the first event of the list to the phone's calendar */
-  protected onFilter(): void {
-    const [first] = this.events.rows;
-    if (first) void this.offer.open(first);
+  /** Offers to add one event, or all coming events, and tells when they are in the phone's calendar */
+  private async offerToAdd(message: string, event?: CalendarEvent): Promise<void> {
+    if (!(await this.offer.open(event))) return;
+    void this.tell(message);
+    this.changes++;
+    await this.checkDeviceCalendar();
   }
 
   /**
