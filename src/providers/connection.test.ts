@@ -80,6 +80,31 @@ it('an address that is silent for long is repeated once an hour', async () => {
   expect(checks() - before).toBe(3);
 });
 
+it.each<[string, string, (address: string) => Response | undefined, number[]]>([
+  ['a dead line', 'as soon as on the first', () => undefined, [0, 0, 0, 0, 2, 2, 2, 2]],
+  ['a busy service', 'ever later', () => new Response('', { status: 503 }), [0, 0, 0, 0, 2, 1, 1, 0]],
+  [
+    'a working line with one silent address',
+    'ever later',
+    (address) => (address === check ? new Response('[]') : undefined),
+    [0, 0, 0, 0, 1, 1, 1, 0],
+  ],
+])('checks %s %s on later visits', async (_, __, answer, times) => {
+  answerTo = answer;
+  const seen: number[] = [];
+  // Some visits end before the first check
+  for (const seconds of [3, 3, 3, 3, 25, 25, 25, 25]) {
+    hide(false);
+    await TestBed.inject(Requests).send('prices');
+    const before = checks();
+    await wait(seconds);
+    seen.push(checks() - before);
+    hide(true);
+    await wait(60);
+  }
+  expect(seen).toEqual(times);
+});
+
 it.each([
   ['in the background', () => hide(true)],
   ['while the phone reports no connection', () => (isOnline = false)],

@@ -27,7 +27,9 @@ export class Connection {
   private readonly requests = inject(Requests);
   private readonly handlers: (() => void)[] = [];
   private waiting: (() => void)[] = [];
-  /** Requests in a row without an answer, by address */
+  /** Addresses without an answer since the last check */
+  private readonly silent = new Set<string>();
+  /** How often checks have found a working line while an address was silent */
   private readonly silences = new Map<string, number>();
   private timer?: ReturnType<typeof setTimeout>;
   /** Time of the next check */
@@ -73,10 +75,13 @@ export class Connection {
    * of weeks is too long for the browser's timer, which would fire at once.
    */
   private listen(address: string, answer: Answer<unknown>): void {
-    if (!isSilent(answer)) return void this.silences.delete(address);
-    const before = this.silences.get(address) ?? 0;
-    this.silences.set(address, before + 1);
-    this.checkIn(Math.min(FIRST_PAUSE * 2 ** before, HOUR));
+    if (isSilent(answer)) {
+      this.silent.add(address);
+      this.checkIn(Math.min(FIRST_PAUSE * 2 ** (this.silences.get(address) ?? 0), HOUR));
+    } else {
+      this.silent.delete(address);
+      this.silences.delete(address);
+    }
   }
 
   private checkIn(pause: number): void {
@@ -90,6 +95,10 @@ export class Connection {
   private async check(pause: number): Promise<void> {
     const answer = this.isThere && !document.hidden ? await this.ask() : undefined;
     this.nextCheck = Infinity;
+    // Only on a working line are the addresses to blame. A busy service needs its pauses too.
+    if (answer && (!isSilent(answer) || isBusy(answer)))
+      for (const address of this.silent) this.silences.set(address, (this.silences.get(address) ?? 0) + 1);
+    this.silent.clear();
     if (!answer) return;
     if (isSilent(answer)) this.checkIn(Math.min(2 * pause, MINUTE));
     else this.returns();
