@@ -3,6 +3,7 @@ import { GlobalVars } from '../common/global-vars';
 import { CachedRecords, type CacheRule, type EntryRule } from './cached-records';
 import { KeyValueStore } from './key-value-store';
 import type { Answer } from './requests';
+import { withoutCache } from './staleness';
 
 const NOW = 1_700_000_000_000;
 const request = vi.fn<() => Promise<Answer<unknown>>>();
@@ -27,6 +28,12 @@ it.each([
   const rule: CacheRule<unknown> = { key: 'dividends', timeToLive: 1000, currency: 'JPY', accept, request };
   expect(await records.load(rule)).toEqual({ outcome: 'ok', data });
   if (data === 'new') expect(await store.get('dividends')).toEqual({ cacheTime: NOW, data, currency: 'JPY' });
+});
+
+it('keeps a list that may be of any age, also while a page is renewed', async () => {
+  await store.set('reports', { cacheTime: 0, data: 'stored' });
+  const rule = { key: 'reports', timeToLive: Infinity, accept, request };
+  expect(await withoutCache(() => records.load(rule))).toEqual({ outcome: 'ok', data: 'stored' });
 });
 
 it('asks again for a page that was stored without its text', async () => {

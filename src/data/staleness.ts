@@ -34,8 +34,8 @@ export const noteAnnouncement = (): void => void (announcedAt = Date.now());
 export const isBeforeAnnouncement = ({ cacheTime }: Dated): boolean =>
   cacheTime < announcedAt && announcedAt <= Date.now();
 
-/** Whether a request is needed although the cache has a record */
+/** Whether a request is needed although the cache has a record. With `Infinity` a record of any age serves. */
 export const isStale = (record: Dated, timeToLive: number): boolean =>
   hasExpired(record, timeToLive) ||
-  isBeforeAnnouncement(record) ||
-  [...renewals].some(({ since }) => record.cacheTime < since);
+  (timeToLive < Infinity &&
+    (isBeforeAnnouncement(record) || [...renewals].some(({ since }) => record.cacheTime < since)));
