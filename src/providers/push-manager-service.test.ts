@@ -40,6 +40,14 @@ it('asks for nothing before the device is registered, which only the store may k
   expect(send.mock.calls[0]?.[1].body).toMatchObject({ RegistrationId: 'r1' });
 });
 
+it('asks for the messages of a device that is registered while the start still looks for its id', async () => {
+  globals.registrationId = '';
+  const start = service.getPushData();
+  globals.registrationId = 'r1';
+  await Promise.all([start, service.getPushData()]);
+  expect(send).toHaveBeenCalledOnce();
+});
+
 it('asks by itself once a minute at most, but at once for another language', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const asksAfter = async (change: () => unknown) => {

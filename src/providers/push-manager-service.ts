@@ -85,9 +85,9 @@ export class PushManagerService {
   private async fetchInbox(): Promise<null> {
     const { apiKey, companyCode } = this.globals;
     const language = currentLanguage(this.globals);
-    // The start may still be reading it
-    const registrationId =
-      this.globals.registrationId || (await this.store.get<string>(cacheKeys.pushRegistration));
+    // The start may still be reading the id, and a phone may register for the first time meanwhile
+    const stored = await this.store.get<string>(cacheKeys.pushRegistration);
+    const registrationId = this.globals.registrationId || stored;
     if (!registrationId) return null;
     const key = userKeys.inbox(language);
     this.lastFetch = { inbox: key, at: Date.now() };
