@@ -1,7 +1,9 @@
 import type { GlobalVars } from './global-vars';
 
-type Folder = 'pdfreports' | 'pdfthumbnails' | 'pressreleasesattachments';
+/** The setting with the folder's name */
+type Folder =
+  'pdfreportsblobcontainer' | 'pdfthumbnailsblobcontainer' | 'pressreleasesattachmentsblobcontainer';
 
 /** Address of a folder in the company's file storage */
 export const storeFolder = ({ configData }: Pick<GlobalVars, 'configData'>, folder: Folder): string =>
-  `${configData?.common?.bloburl ?? ''}${configData?.common?.[`${folder}blobcontainer`] ?? ''}/`;
+  `${configData?.common?.bloburl ?? ''}${configData?.common?.[folder] ?? ''}/`;

@@ -137,9 +137,12 @@ export class AccountService {
       accept: isFragment,
     });
     if (answer.outcome === 'ok') return true;
-    if (isFromLink && isLost(answer)) this.unansweredCodes.add(code);
-    if (isLost(answer)) return undefined;
-    const isSet = this.unansweredCodes.has(code) && (await this.isPassword(email, password));
+    if (isLost(answer)) {
+      if (isFromLink) this.unansweredCodes.add(code);
+      return undefined;
+    }
+    if (!this.unansweredCodes.has(code)) return false;
+    const isSet = await this.isPassword(email, password);
     if (isSet !== undefined) this.unansweredCodes.delete(code);
     return isSet;
   }

@@ -15,7 +15,7 @@ const isOwn = ({ companyCode }: Settings, code: string): boolean =>
   code.toLowerCase() === companyCode.toLowerCase();
 
 /** Address of the reports in the file store */
-export const reportsAddress = (globals: Settings): string => storeFolder(globals, 'pdfreports');
+export const reportsAddress = (globals: Settings): string => storeFolder(globals, 'pdfreportsblobcontainer');
 
 /**
  * Address and device path of a report. The ETag is part of the file name, so a changed report is downloaded

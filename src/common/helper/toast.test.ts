@@ -30,7 +30,10 @@ it('shows only the latest message of the time in the background, once the user i
   hidden.mockReturnValue(false);
   document.dispatchEvent(new Event('visibilitychange'));
   await vi.waitFor(() => expect(said).toEqual(['There is no space left']));
+  hidden.mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
   await showToast('Event has been added');
-  expect(said).toEqual(['There is no space left', 'Event has been added']);
+  hidden.mockReturnValue(false);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await vi.waitFor(() => expect(said).toEqual(['There is no space left', 'Event has been added']));
 });

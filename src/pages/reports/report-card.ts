@@ -42,8 +42,9 @@ export function coverOf(
   const suffix = `${isTablet ? '_86_125' : '_63_90'}${isLandscape(tab) ? '_land' : ''}${sharpness}.jpg`;
   const code = (tab.companycode || companyCode).toUpperCase();
   const base = baseName(FileName);
+  const covers = storeFolder(globals, 'pdfthumbnailsblobcontainer');
   return {
-    address: fileAddress(`${storeFolder(globals, 'pdfthumbnails')}${code}/${base}${suffix}`),
+    address: fileAddress(`${covers}${code}/${base}${suffix}`),
     folder,
     name: `${base}_${ETag}${suffix}`,
     skipsCaches: true,

@@ -25,6 +25,6 @@ function addressOf(globals: GlobalVars, { atId, atFileName }: ReleaseAttachment)
     if (globals.newsFeedHost && address.host === globals.newsFeedHost) address.protocol = 'https:';
     return address.href;
   }
-  const path = `${atId}/${encodeURIComponent(decoded(atFileName))}`;
-  return new URL(storeFolder(globals, 'pressreleasesattachments') + path, document.baseURI).href;
+  const folder = storeFolder(globals, 'pressreleasesattachmentsblobcontainer');
+  return new URL(`${folder}${atId}/${encodeURIComponent(decoded(atFileName))}`, document.baseURI).href;
 }
