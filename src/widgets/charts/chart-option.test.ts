@@ -63,12 +63,19 @@ it('rounds the top of each pile, which need not belong to the first series', () 
 });
 
 it('turns the values of many columns where they are too wide, and leaves room around few', () => {
-  const look = (count: number, value: number, width = 320, areLevel = false, unit = '') => {
+  const look = (
+    count: number,
+    value: number,
+    width = 320,
+    areLevel = false,
+    unit = '',
+    position: 'top' | 'inside' = 'inside',
+  ) => {
     const years = column(
       'dividend',
       Array.from({ length: count }, (_, at) => [2017 + at, value]),
       {
-        labels: { color: 'white', position: 'inside', areLevel },
+        labels: { color: 'white', position, areLevel },
         format: (given) => `${given}${unit}`,
       },
     );
@@ -85,6 +92,9 @@ it('turns the values of many columns where they are too wide, and leaves room ar
   // "1.26%" is wider than "1.263"
   expect(look(9, 1.263, 338)).toEqual([5, 0]);
   expect(look(9, 1.26, 338, false, '%')).toEqual([5, 90]);
+  // Above its column a value may be wider than the column
+  expect(look(5, 1.23, 300, false, '%')).toEqual(['33%', 90]);
+  expect(look(5, 1.23, 300, false, '%', 'top')).toEqual(['33%', 0]);
   // With `areLevel` the labels are never rotated
   expect(look(10, 0.0725, 500, true)).toEqual(['33%', 0]);
 });
@@ -96,10 +106,10 @@ it('leaves room below columns for their years, also if the values above stand up
     { labels: { color: 'black', position: 'top' }, format: (value) => `${value}%` },
   );
   const settings = { groupWidth: 0, labelsEveryPoint: true, xLabel: String, plotHeight: 0.8 };
-  const { top, height } = drawing([years], settings, 250).grid;
+  const { top, height } = drawing([years], settings, 220).grid;
   // The chart is 200 px high
   expect(200 - top - height).toBeGreaterThan(2 * look.fontSize);
-  expect(drawing([{ ...years, labels: undefined }], settings, 250).grid.height).toBe(160);
+  expect(drawing([{ ...years, labels: undefined }], settings, 220).grid.height).toBe(160);
 });
 
 it('names the lowest and the highest price, not the ends of a scale with room for the previous close', () => {
@@ -241,9 +251,9 @@ it('keeps Arabic dates and times in their direction, and other labels unchanged'
     return drawing([column('price', [[1, 1]])], settings).xAxis.axisLabel.formatter('', 0); // prettier-ignore
   };
   expect(['15\u200f/12', '2:00 م', 'يناير\n2026'].map(labelled)).toEqual([
-    '\u206815\u200f/12\u2069',
-    '\u20682:00 م\u2069',
-    '\u2068يناير\u2069\n2026',
+    '\u202b15\u200f/12\u202c',
+    '\u202b2:00 م\u202c',
+    '\u202bيناير\u202c\n2026',
   ]);
   expect(['15/12', '٢٠٢٦*', '2:00 PM'].map(labelled)).toEqual(['15/12', '٢٠٢٦*', '2:00 PM']);
 });

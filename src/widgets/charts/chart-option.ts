@@ -237,8 +237,12 @@ function xAxis(
 /** Lines with an Arabic letter or the mark for right to left, which dates have between their digits */
 const ARABIC_LINES = /.*[\u0620-\u064a\u200f].*/g;
 
-/** A canvas writes from left to right. Without marks of their own, Arabic dates like "15/12" read "1512/". */
-const inItsDirection = (label: string): string => label.replace(ARABIC_LINES, '\u2068$&\u2069');
+/**
+ * A canvas writes from left to right. Without marks around them, Arabic dates like "15/12" read "1512/". The
+ * newer marks U+2068 and U+2069 don't help: WebKit's canvas ignores them, and Chromium 111 to 113 write the
+ * words between them backwards.
+ */
+const inItsDirection = (label: string): string => label.replace(ARABIC_LINES, '\u202b$&\u202c');
 
 function frontAxis(
   { min, max, line, yLabels, yStep, xLabel, yFormat }: ChartSettings,

@@ -53,10 +53,13 @@ export function columnLook(
     return { gap: FEW_GAP, fontSize: size, xSize: size, isTurned: false };
   }
   const size = isFew ? (fontSize * 13) / 11 : fontSize;
+  // A value above its column may be wider than the column
+  const isAbove = series.some(({ labels }) => labels?.position === 'top');
+  const most = isAbove ? room - NARROW_GAP : Math.min(WIDEST, isFew ? (room * 2) / 3 : room - NARROW_GAP);
   return {
     gap: isFew ? FEW_GAP : NARROW_GAP,
     fontSize: size,
     xSize: isFew ? size : (fontSize * 10) / 11,
-    isTurned: longest * DIGIT * size > Math.min(WIDEST, isFew ? (room * 2) / 3 : room - NARROW_GAP),
+    isTurned: longest * DIGIT * size > most,
   };
 }
