@@ -52,6 +52,7 @@ test('a day at the weekend shows the Friday before it, and stays chosen when the
   await expect(day).toContainText('10 December 2026');
   await choose(app, '6');
   await expect(day).toContainText('4 December 2026');
+  await expect(day.getByRole('slider')).toHaveAttribute('aria-valuetext', /^\d\d\/12, Open [\d.]+, Close /);
   await expect(day).toContainText(/Close Price\s*\d+\.\d\d\s*United Arab Emirates Dirham/);
   await app.expectAccessible();
   // Raised when a swipe back is given up half-way: the page below enters and is covered again

@@ -86,8 +86,13 @@ export class Chart {
   });
   /** Values of that column for screen readers, which ask for them before the bubble shows */
   protected readonly reading = computed(() => {
-    const { title, rows = [] } = this.contentAt(this.position()) ?? {};
-    return [title, ...rows.map(({ name, value }) => `${name} ${value}`.trim())].filter(Boolean).join(', ');
+    const at = this.position();
+    const content = this.contentAt(at);
+    if (!content) return '';
+    const { title, rows } = content;
+    // A bubble without a title leaves the date to the label below the column
+    const date = title || this.settings().xLabel?.(this.columns().xs[at]!, undefined, undefined);
+    return [date, ...rows.map(({ name, value }) => `${name} ${value}`.trim())].filter(Boolean).join(', ');
   });
   protected readonly names = computed(() =>
     this.series()
