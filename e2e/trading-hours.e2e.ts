@@ -32,6 +32,16 @@ test('a phone that slept while the clocks changed updates prices from the first 
   expect(await app.requests('markettimezone')).toHaveLength(2);
 });
 
+test('the price of the closing auction, which comes late, shows in the evening', async ({ app }) => {
+  await app.serviceShould(offset('GMT+02:00'), last(30, '2026-07-01'));
+  await app.open({ company: 'nl-tqv', device: 'iphone', now: '2026-07-01T17:47:00+02:00' });
+  await expect(app.homePrice).toHaveText('30.00');
+  await app.settled();
+  await app.serviceShould(offset('GMT+02:00'), last(31, '2026-07-01'));
+  await app.page.clock.runFor(15 * 60_000);
+  await expect(app.homePrice).toHaveText('31.00');
+});
+
 test('a start without an answer uses the stored UTC offset of the market', async ({ app }) => {
   await app.serviceShould({ path: 'markettimezone', status: 503 }, last(25, '2026-07-01'));
   const stored = { markettimezone: [{ id: 14, baseutcoffset: 'GMT+02:00' }] };
@@ -111,7 +121,7 @@ test('shares that bring their own markets have those hours, and no others', asyn
   await expect(app.marketSign('closed')).toBeVisible();
   // Where nobody knows the hours, the market counts as open, but its prices aren't requested all night
   await expect(app.top.getByRole('img', { name: 'Market open', includeHidden: true })).toHaveCount(1);
-  await app.page.clock.fastForward('00:20:00');
+  await app.page.clock.fastForward('00:35:00');
   await app.settled();
   const before = await app.requests('ticker');
   await app.page.clock.runFor(3_600_000);

@@ -12,8 +12,11 @@ import { HomeIndices } from './home-indices';
 import type { HomePrices } from './home-options';
 import { tickerSlides, type PricedRow, type TickerSlide } from './ticker-slides';
 
-/** Delay of the service's prices */
-const DELAY = 15 * MINUTE;
+/**
+ * When to request prices after a market has closed. The service is 15 minutes late, and the price of a closing
+ * auction comes some minutes after the close.
+ */
+const AFTER_CLOSE = [0, 15 * MINUTE, 30 * MINUTE];
 
 /** Loads and refreshes the prices of a home. Every home has its own instance. */
 @Injectable()
@@ -208,16 +211,12 @@ export class HomeTicker {
     if (this.asked === this.ended) void this.load(isFirstLoad);
   }
 
-  /**
-   * True when a market has closed since the last answer. The service is 15 minutes late, so the last prices
-   * are requested again after that delay.
-   */
+  /** True when a market has closed and the last answer may lack its last prices */
   private get lacksLastPrices(): boolean {
-    const { answeredAt } = this;
     return this.markets.some((market) => {
       const close = isMarketOpen(market) ? undefined : lastClose(market);
       if (close === undefined) return false;
-      return answeredAt < close || (answeredAt < close + DELAY && Date.now() >= close + DELAY);
+      return AFTER_CLOSE.some((delay) => this.answeredAt < close + delay && Date.now() >= close + delay);
     });
   }
 
