@@ -53,6 +53,14 @@ export class ForeignOwnershipPage {
     return this.foreignData === null;
   }
 
+  /**
+   * Date and time as the service writes them. In Arabic a mark puts the hour behind the date. It stands at
+   * the end, because a date with English words still runs from left to right.
+   */
+  protected get updatedAt(): string {
+    return this.value('datetime_standard') + (this.globals.isArabic ? '\u200f' : '');
+  }
+
   protected value(field: keyof ForeignOwnershipRecord): string {
     if (this.isLoading) return '';
     const value = this.foreignData?.[field] ?? '';
