@@ -32,11 +32,16 @@ export interface InstrumentConfig {
   customdata?: ByLanguage<Record<string, string>>;
   /** Text after the label of an additional row: "suffixlotsize" belongs to the row "lotsize" */
   [suffix: `suffix${string}`]: ByLanguage | undefined;
-  /** Name and hours of the market, for an instrument that isn't on a configured market */
+  /**
+   * Name of the market, and its settings as in `MarketConfig`, for an instrument that isn't on a configured
+   * market
+   */
   marketname?: string;
   baseutcoffset?: string;
   opentimelocal?: string;
   closetimelocal?: string;
+  businessdaystot?: boolean | null;
+  timezoneid?: string;
   /**
    * For trading weeks that don't begin on Monday: the first day, 0 for Sunday, and the date since when it
    * applies

@@ -75,6 +75,13 @@ export function dateText(globals: DateSettings, value: DateValue, mask?: string)
 }
 
 /**
+ * Day and time of a date from the service as text; "" when it is missing or can't be read. The masks aren't
+ * joined, because the company may replace each of them.
+ */
+export const dayAndTime = (globals: DateSettings, value: DateValue, day: string, time: string): string =>
+  `${dateText(globals, value, day)} ${dateText(globals, value, time)}`.trim();
+
+/**
  * A day for addresses of the service, "20260305", independent of the user's settings; "" when it is missing
  * or can't be read
  */
@@ -92,8 +99,9 @@ const showsArabicDigits = (globals: DateSettings): boolean =>
  */
 function companyMask(globals: DateSettings, mask: string): string {
   const own = globals.configData?.dateFormatMask?.[currentLanguage(globals)];
-  const name = own && USER_MASKS.find((field) => globals.generalSettings[field] === mask);
-  return (name && own[name]) || mask;
+  const zone = mask.startsWith('UTC:') ? 'UTC:' : '';
+  const name = own && USER_MASKS.find((field) => zone + globals.generalSettings[field] === mask);
+  return name && own[name] ? zone + own[name] : mask;
 }
 
 const pad = (value: number, width = 2): string => String(value).padStart(width, '0');

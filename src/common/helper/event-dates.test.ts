@@ -48,6 +48,18 @@ it('begins with a mark in Arabic, so that "12/2" stays whole behind an English w
   expect(shared).toBe('\u200f01/03/2020 - 03/03/2020 All day');
 });
 
+it("takes the company's own masks with and without an hour", () => {
+  const globals = settings();
+  const { shortDateFormat } = globals.generalSettings;
+  const masks = { shortDateFormat: 'mm/dd/yyyy', timeFormat: 'HH.MM' };
+  Object.assign(globals.configData, { dateFormatMask: { 'en-gb': masks } });
+  const shown = (changes: Partial<EventDates>) =>
+    getEventDisplayDate(globals, { ...event, EventEndDate: null, ...changes }, shortDateFormat);
+  expect(shown({ IsAllDayEvent: true })).toBe('03/01/2020 All day');
+  expect(shown({})).toBe('03/01/2020 14.07');
+  expect(shown({ UtcOffset: elsewhere })).toBe('03/01/2020 14.07 (GMT+05:45)');
+});
+
 it("takes the company's own mask for several days", () => {
   expect(text({ DateType: 2 }, true, { fulldateformat: 'd mmm yyyy' })).toBe('1 Mar 2020 - 3 Mar 2020');
 });

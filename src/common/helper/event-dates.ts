@@ -2,7 +2,7 @@ import { MINUTE } from '../durations';
 import type { GlobalVars } from '../global-vars';
 import type { ByLanguage } from '../records';
 import { section } from '../section';
-import { dateFormat, dateText, readDate, sameDay, withoutYear } from './dates';
+import { dateFormat, dayAndTime, readDate, sameDay, withoutYear } from './dates';
 import { utcOffset } from './market';
 import { convertToArabic } from './numbers';
 import { byLanguage, currentLanguage, getPhrase } from './phrases';
@@ -79,7 +79,7 @@ function datesOf(globals: GlobalVars, event: EventDates, { mask, longRange, offs
   const start = dayOf(event.EventDate);
   if (!start) return '';
   const end = dayOf(event.EventEndDate) ?? start;
-  const { shortDateFormat, yearMonthFormat, timeFormat } = globals.generalSettings;
+  const { shortDateFormat, yearMonthFormat } = globals.generalSettings;
   const { format, fulldateformat = shortDateFormat } = section<CalendarSettings>(globals, 'calendar') ?? {};
   const own = byLanguage(globals, format);
   if (own) return fromTemplate(globals, own, start, end, event.IsAllDayEvent === true);
@@ -90,18 +90,22 @@ function datesOf(globals: GlobalVars, event: EventDates, { mask, longRange, offs
   };
   if (Number(event.DateType) === 1) {
     if (event.IsAllDayEvent) return `${write(mask)} ${getPhrase(globals, 'AllDay', 'Calendar')}`;
-    const time = timeText(globals, event, `${mask} ${timeFormat}`);
+    const time = timeText(globals, event, mask);
     return time && offset ? `${time} ${offsetText(globals, offset)}` : time;
   }
   return end > start ? write(longRange ? fulldateformat : mask) : write(yearMonthFormat);
 }
 
 /**
- * The time in the company's time zone. It is formatted as UTC, because the phone's own time zone may skip
- * that hour when daylight saving begins.
+ * Day and time in the company's time zone. They are formatted as UTC, because the phone's own time zone may
+ * skip that hour when daylight saving begins.
  */
-const timeText = (globals: GlobalVars, { EventDate, UtcOffset }: EventDates, mask: string): string =>
-  UtcOffset ? dateText(globals, `${EventDate}Z`, `UTC:${mask}`) : dateText(globals, EventDate, mask);
+function timeText(globals: GlobalVars, { EventDate, UtcOffset }: EventDates, mask: string): string {
+  const { timeFormat } = globals.generalSettings;
+  return UtcOffset
+    ? dayAndTime(globals, `${EventDate}Z`, `UTC:${mask}`, `UTC:${timeFormat}`)
+    : dayAndTime(globals, EventDate, mask, timeFormat);
+}
 
 /** The UTC offset in brackets, "(GMT+04:00)" */
 const offsetText = (globals: GlobalVars, offset: string): string =>

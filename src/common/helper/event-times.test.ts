@@ -15,6 +15,17 @@ const company = (timezoneid?: string, marketid = 1): GlobalVars =>
     },
   }) as never;
 
+/** A company whose share isn't on a configured market, while Amsterdam has daylight saving time */
+const withOwnMarket = (timezoneid?: string): GlobalVars =>
+  ({
+    configData: {
+      common: {
+        instruments: [{ marketid: 14, marketname: 'Amsterdam', baseutcoffset: 'GMT+01:00', timezoneid }],
+      },
+    },
+    marketsTimezone: [{ id: 14, baseutcoffset: 'GMT+02:00' }],
+  }) as never;
+
 const abuDhabi = company('Arabian Standard Time');
 const oslo = company('W. Europe Standard Time');
 
@@ -28,6 +39,8 @@ it.each<[string, GlobalVars, string, string | undefined]>([
   ['with an offset alone', company(), '2027-04-21T16:00:00', 'GMT+01:00'],
   ['with a zone that nobody knows', company('Atlantis'), '2027-04-21T16:00:00', 'GMT+01:00'],
   ['on no market', company('', 9), '2027-04-21T16:00:00', undefined],
+  ["with its share's zone", withOwnMarket('W. Europe Standard Time'), '2027-01-21T16:00:00', 'GMT+01:00'],
+  ["with the service's offset of its share", withOwnMarket(), '2027-07-21T16:00:00', 'GMT+02:00'],
   ['for a time with a zone of its own', abuDhabi, '2027-04-21T16:00:00Z', undefined],
   ['for a time that nobody can read', abuDhabi, '2027-04-21T25:00:00', undefined],
 ])("knows the offset of a company's clock %s", (_, globals, time, offset) => {

@@ -4,7 +4,7 @@ import type { GlobalVars } from '../global-vars';
 import type { MarketConfig } from '../records';
 import { readDate } from './dates';
 import { momentAt, type EventDates } from './event-dates';
-import { findMarket } from './trading';
+import { findMarket, marketOffset } from './trading';
 
 /**
  * Converts event times, which the data service sends in the company's time zone without naming it. Only the
@@ -16,7 +16,9 @@ type Company = Pick<GlobalVars, 'configData' | 'marketsTimezone'>;
 /** The company's time zone is that of the market of its first share */
 function clockOf(company: Company): Pick<MarketConfig, 'timezoneid' | 'baseutcoffset'> | undefined {
   const share = company.configData?.common?.instruments?.[0];
-  return share && (findMarket(company, share.marketid) ?? share);
+  if (!share) return undefined;
+  const { timezoneid } = findMarket(company, share.marketid) ?? share;
+  return { timezoneid, baseutcoffset: marketOffset(company, share) || undefined };
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { GlobalVars } from '../global-vars';
 import type { InstrumentConfig, MarketConfig } from '../records';
-import { dateText, type DateValue } from './dates';
+import { dayAndTime, type DateValue } from './dates';
 import { isMarketOpen, type MarketHours } from './market';
 import { byLanguage } from './phrases';
 import { inReadingOrder } from './text-direction';
@@ -14,8 +14,7 @@ type MarketId = number | string | undefined;
  */
 export function priceTime(globals: GlobalVars, value: DateValue): string {
   const { shortDateFormat, timeFormat } = globals.generalSettings;
-  const [day, time] = [shortDateFormat, timeFormat].map((mask) => dateText(globals, value, mask));
-  return inReadingOrder(globals, `${day} ${time}`.trim());
+  return inReadingOrder(globals, dayAndTime(globals, value, shortDateFormat, timeFormat));
 }
 
 /**

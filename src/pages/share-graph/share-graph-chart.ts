@@ -1,5 +1,5 @@
 import type { GlobalVars } from '../../common/global-vars';
-import { dateFormat, readDate } from '../../common/helper/dates';
+import { dateFormat, dayAndTime, readDate } from '../../common/helper/dates';
 import { numberText } from '../../common/helper/numbers';
 import { getPhrase } from '../../common/helper/phrases';
 import { shownAmount, type ShownCurrency } from '../../common/helper/shown-currency';
@@ -52,8 +52,7 @@ export function shareGraphSettings(
   /** Date in the bubble. A column of a week shows the week's first day, if the company has configured one. */
   const title = ({ x, groupSize }: ChartTouch) => {
     const date = new Date(x);
-    if (isDailyPeriod)
-      return `${dateFormat(globals, date, shortDateFormat)} ${dateFormat(globals, date, timeFormat)}`;
+    if (isDailyPeriod) return dayAndTime(globals, date, shortDateFormat, timeFormat);
     if (weekStart && isWeek(groupSize))
       date.setDate(date.getDate() - ((date.getDay() - weekStart(x) + 7) % 7));
     return dateFormat(globals, date, shortDateFormat);
