@@ -60,6 +60,8 @@ export const mediaItems = (company: string, id: number, language: NewsLanguage) 
       Year: year,
       Thumbnail: thumbnail,
       Title: wordsIn(title, language),
-      Date: [String(day).padStart(2, '0'), String(month).padStart(2, '0'), year].join('/'),
+      Date: [String(day).padStart(2, '0'), String(month).padStart(2, '0'), year].join(
+        language === 'de' ? '.' : '/',
+      ),
       Desc: wordsIn(text, language),
     }));
