@@ -140,10 +140,14 @@ for (const company of ['ae-kvt', 'kestrow', 'nl-tqv', 'zuduz'])
     }
   });
 
-test('in very large letters a change stands below its price', async ({ app }) => {
-  await app.open({ device: 'iphone', company: 'zuduz' });
-  await expectTextsFit(app, 'home', ['200%', '300%']);
-});
+for (const [company, device] of [
+  ['zuduz', 'iphone'],
+  ['showcase', 'ipad'],
+] as const)
+  test(`figures stand below each other in very large letters: ${company}, ${device}`, async ({ app }) => {
+    await app.open({ device, company });
+    await expectTextsFit(app, 'home', ['200%', '300%']);
+  });
 
 /** Words that break without a hyphen, on the visible page */
 const cutWords = (app: App, texts: string): Promise<string[]> =>
@@ -167,6 +171,7 @@ const cutWords = (app: App, texts: string): Promise<string[]> =>
 
 for (const [company, module, texts, width, height] of [
   ['showcase', 'keyfinancials', '.name', 360, 740],
+  ['showcase', 'executivemanagement', '.sm-name', 360, 740],
   ['kestrow', 'home', '.module-button', 841, 701],
 ] as const)
   test(`words stay whole in very large letters: ${company}, ${module}`, async ({ app }) => {
@@ -178,18 +183,26 @@ for (const [company, module, texts, width, height] of [
     expect(await cutWords(app, texts)).toEqual([]);
   });
 
-test('in very large letters long words break on people’s cards', async ({ app }) => {
-  await app.page.setViewportSize({ width: 360, height: 740 });
-  await app.open({ device: 'android' });
-  await app.openModule('executivemanagement');
-  await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
-  const cards = app.top.locator('.sm-item');
-  await expect(cards).not.toHaveCount(0);
-  const cut = await cards.evaluateAll((all) =>
-    all.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth).map((card) => card.textContent),
-  );
-  expect(cut).toEqual([]);
-});
+for (const [page, card, text] of [
+  ['executivemanagement', '.sm-item', '.sm-name'],
+  ['CreateAccountPage', '.card', '.terms a'],
+] as const)
+  test(`in very large letters long words break on cards: ${page}`, async ({ app }) => {
+    await app.page.setViewportSize({ width: 360, height: 740 });
+    await app.open({ device: 'android' });
+    await app.openPage(page);
+    await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+    await app.top
+      .locator(text)
+      .first()
+      .evaluate((element) => (element.textContent = 'Verwaltungsratspräsidentin'));
+    const cut = await app.top
+      .locator(card)
+      .evaluateAll((all) =>
+        all.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth).map((one) => one.textContent),
+      );
+    expect(cut).toEqual([]);
+  });
 
 test('a tab that is wider than its row shows its beginning', async ({ app }) => {
   await app.page.setViewportSize({ width: 360, height: 740 });

@@ -17,6 +17,12 @@ import { Component, input } from '@angular/core';
       margin: calc(-1 * var(--space-4)) calc(-1 * var(--space-4)) var(--space-3);
     }
 
+    /* Without room beside the title, the date stands below it */
+    .title-band {
+      flex-wrap: wrap;
+      row-gap: 0;
+    }
+
     h2 {
       margin: 0;
       font: inherit;
