@@ -176,7 +176,7 @@ for (const [company, module, texts, width, height] of [
 ] as const)
   test(`words stay whole in very large letters: ${company}, ${module}`, async ({ app }) => {
     await app.page.setViewportSize({ width, height });
-    await app.open({ device: 'android', company });
+    await app.open({ device: 'android', company, language: 'de-de' });
     if (module !== 'home') await app.openModule(module);
     await app.page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
     await expect(app.top.locator(texts)).not.toHaveCount(0);
