@@ -284,7 +284,7 @@ test('the label of the previous close has the chosen separators and isn’t cut 
   await expect.poll(() => page.evaluate(() => (window as { drawn?: string[] }).drawn)).toContain('11,71');
 });
 
-test("the system's bars can be read on a dark home, under a header and on a white screen", async ({
+test("the system's bars can be read on a dark home, under a header, also after a menu, and on a white screen", async ({
   app,
 }) => {
   await app.open({ device: 'android', settings: home('MultipleShareTemplate') });
@@ -293,10 +293,35 @@ test("the system's bars can be read on a dark home, under a header and on a whit
   await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
   await app.top.getByRole('button', { name: 'Share Graph' }).tap();
   await expect.poll(letters).toEqual({ top: 'light', bottom: 'dark' });
+  // A menu covers neither of them
+  await app.callHelper('openOptionsMenu', {}, undefined, [{ label: 'Open', event: '' }]);
+  const menu = app.page.getByRole('dialog');
+  await expect(menu).toBeVisible();
+  await app.settled();
+  await menu.getByRole('button', { name: 'Open' }).tap();
+  await expect(menu).toHaveCount(0);
+  expect(await letters()).toEqual({ top: 'light', bottom: 'dark' });
   await app.goBack();
   await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
   await app.run(({ globals, nav }) => void nav.openModal(globals.root!.findPage('WellcomePage')!));
   await expect.poll(letters).toEqual({ top: 'dark', bottom: 'dark' });
+});
+
+test("the system's bars can be read on the side menu, and above a menu at the bottom", async ({ app }) => {
+  await app.open({ device: 'android' });
+  await app.settled();
+  const letters = async () => (await app.phoneCalls('letters')).at(-1);
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'dark' });
+  await app.top.getByRole('button', { name: 'Menu' }).tap();
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
+  await app.page.locator('.page-cover').press('Enter');
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'dark' });
+  await app.run(({ globals, nav }) => {
+    const data = { modules: [{ name: 'Shop', module: 'exmodule' }] };
+    void nav.openModal(globals.root!.findPage('NewHomeOverlayMenu')!, { data });
+  });
+  // The page that is dimmed above the menu keeps its light letters
+  await expect.poll(letters).toEqual({ bottom: 'dark' });
 });
 
 for (const [name, hasIcon] of [

@@ -396,6 +396,10 @@ test('a narrow window on an iPad shows list or detail, and Back leads from one t
   await profit.tap();
   await expect(detail.getByText('Net profit')).toBeVisible();
   await expect(profit).toBeHidden();
+  // A menu beside a button is no page of its own
+  await app.callHelper('showSharePopup', {});
+  await app.page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap();
+  await expect(app.page.getByRole('dialog')).toHaveCount(0);
   await app.top.locator('ion-back-button').tap();
   await expect(profit).toBeVisible();
   await profit.tap();

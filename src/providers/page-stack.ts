@@ -81,11 +81,14 @@ export class PageStack implements Navigation, Popovers {
       const listen = (event: string, handler: (target: Element) => void) =>
         document.addEventListener(event, ({ target }) => handler(target as Element), true);
       listen('click', (target) => (this.tappedPage = this.pushing && target.closest('.ion-page')));
-      listen('ionViewWillEnter', (page) => {
+      // Popovers raise these events too, but the page below stays the visible one
+      const listenToPages = (event: string, handler: (page: Element) => void) =>
+        listen(event, (target) => target.matches('.ion-page') && handler(target));
+      listenToPages('ionViewWillEnter', (page) => {
         this.comesIntoSight(page);
         setTimeout(() => this.takesTaps(page), IN_PLACE);
       });
-      listen('ionViewDidEnter', (page) => this.entered(page));
+      listenToPages('ionViewDidEnter', (page) => this.entered(page));
     });
   }
 

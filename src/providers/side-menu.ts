@@ -1,6 +1,7 @@
 import { Injectable, Injector, NgZone, afterNextRender, inject } from '@angular/core';
 import { GlobalVars } from '../common/global-vars';
 import { PageFocus } from './page-focus';
+import { SystemBars } from './system-bars';
 
 /** Pixels from the screen's edge in which a swipe can open the menu */
 const EDGE = 30;
@@ -16,6 +17,7 @@ export class SideMenu {
   private readonly zone = inject(NgZone);
   private readonly injector = inject(Injector);
   private readonly focus = inject(PageFocus);
+  private readonly systemBars = inject(SystemBars);
 
   isEnabled = false;
   isOpen = false;
@@ -85,7 +87,11 @@ export class SideMenu {
     this.duration = duration;
     if (!open) this.closedAt = performance.now();
     this.isOpen = open;
-    afterNextRender(() => this.moveFocus(), { injector: this.injector });
+    const slides = () => {
+      this.moveFocus();
+      void this.systemBars.suitLetters();
+    };
+    afterNextRender(slides, { injector: this.injector });
   }
 
   /** Moves the focus into the menu, or back to the page. The other one is inert. */

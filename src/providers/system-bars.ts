@@ -14,6 +14,9 @@ export class SystemBars {
   async suitLetters(): Promise<void> {
     if (!this.device.info.native) return;
     await painted();
+    // The side menu shows while the pages slide aside or back. A slow phone may begin that late, so no timer serves.
+    const slides = document.querySelector('ion-nav')?.getAnimations() ?? [];
+    await Promise.allSettled(slides.map(({ finished }) => finished));
     this.device.screen.setLetters({ top: lettersAt(1), bottom: lettersAt(innerHeight - 1) });
   }
 
@@ -35,7 +38,7 @@ export class SystemBars {
  */
 function lettersAt(height: number): Letters | undefined {
   const element = document.elementFromPoint(innerWidth / 2, height);
-  if (!element || element.matches('ion-modal, ion-nav')) return undefined;
+  if (!element || element.matches('ion-modal, ion-nav, .back-drop')) return undefined;
   const [red = 0, green = 0, blue = 0] = (getComputedStyle(element).color.match(/[\d.]+/g) ?? []).map(Number);
   return red + green + blue > 384 ? 'light' : 'dark';
 }
