@@ -87,6 +87,10 @@ test('a page with the title of the list below it begins with the name of what it
   await app.openModule('keyfinancials');
   await app.row('Revenue').press('Enter');
   await expect(app.button('Revenue')).toBeFocused();
+  // An item of a company text has the other items on its page too, but hidden
+  await app.openModule('dynamicabout');
+  await app.top.getByText('Our four priorities').press('Enter');
+  await expect(app.top.getByRole('heading', { name: 'Strategy' })).toBeFocused();
 });
 
 test('what follows a button takes the focus over when the button’s own click removes it', async ({ app }) => {

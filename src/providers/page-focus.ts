@@ -68,7 +68,7 @@ export class PageFocus {
     if (isCovered(page) || page.contains(document.activeElement)) return;
     // After a tap on a row, the list's title once more would sound as if nothing had happened
     const isNamedAlike = nameOf(page) === nameOf(page.previousElementSibling);
-    this.enter(page, isNamedAlike && page.querySelector(SUBJECT) ? SUBJECT : TITLE);
+    this.enter(page, isNamedAlike && firstUsable(page, SUBJECT) ? SUBJECT : TITLE);
   }
 
   /**
@@ -94,7 +94,7 @@ export class PageFocus {
   /** Focuses the control that was used last within an element, otherwise its beginning */
   enter(place: Element, beginning = TITLE): void {
     const last = this.lastUsed.get(place)?.[0];
-    const target = last && isUsable(last) ? last : place.querySelector<HTMLElement>(beginning);
+    const target = last && isUsable(last) ? last : firstUsable(place, beginning);
     if (target) this.focus(target);
   }
 
@@ -128,3 +128,7 @@ const isUsable = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 &&
   getComputedStyle(element).visibility === 'visible' &&
   !element.matches(':disabled');
+
+/** Not simply the first: the page of one item of a company's text has the other items too, but hidden */
+const firstUsable = (place: Element, selector: string): HTMLElement | undefined =>
+  [...place.querySelectorAll<HTMLElement>(selector)].find(isUsable);
