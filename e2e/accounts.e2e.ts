@@ -305,6 +305,27 @@ test('of two password reset links the last one tapped counts, also when the firs
   expect(await stack(app)).toHaveLength(1);
 });
 
+test('a second reset link opens its form although the page below was tapped while the first form closed', async ({
+  app,
+}) => {
+  const link = (email: string) => `example.orbesk.app://account/resetpassword/1?email=${email}&code=1`;
+  await app.open({ device: 'iphone', phone: { 'ionic:animated': 'true' } });
+  await app.settled();
+  await app.raise('link', link(omar));
+  await expect(app.top.getByText(omar)).toBeVisible();
+  await app.settled();
+  await app.page.evaluate(() =>
+    document.addEventListener(
+      'ionViewWillEnter',
+      () => document.querySelector<HTMLElement>('app-quick-menu button')!.click(),
+      { capture: true, once: true },
+    ),
+  );
+  await app.raise('link', link(layla));
+  await expect(app.top.getByText(layla)).toBeVisible();
+  expect(await stack(app)).toHaveLength(2);
+});
+
 test('the end of a session doesn’t cover the form for a new password', async ({ app }) => {
   const user = JSON.stringify({ access_token: tokenFor(layla), userName: layla, expires_date: 1 });
   const link = `example.orbesk.app://account/resetpassword/1?email=${layla}&code=1`;

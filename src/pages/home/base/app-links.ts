@@ -51,7 +51,11 @@ export class AppLinks {
     await this.pages.clearWay();
     // Replaces the page of the earlier link. Returning to the home in between would let it show its start-up
     // dialogs.
-    if (isOpen && (await this.pages.pages()).at(-1) === (await page())) await this.pages.pop();
+    if (isOpen && (await this.pages.pages()).at(-1) === (await page())) {
+      await this.pages.pop();
+      // The page below may have been tapped meanwhile, and nothing else opens while its page does
+      await this.pages.clearWay();
+    }
     if (address !== this.resetLink) return;
     // Closing the earlier page has cleared the flag
     this.globals.isOnDeepLinks = true;
