@@ -317,7 +317,7 @@ test('a web page opens in the in-app browser, and offline from the device withou
   await expect(frame.getByText('Script at work')).toHaveCount(0);
 });
 
-test('a web page closes for a link, opens above no other page, and stays when the page below goes', async ({
+test('a web page closes for a link, opens above no other page or document, and stays when the page below goes', async ({
   app,
 }) => {
   let answer = (): void => undefined;
@@ -348,6 +348,11 @@ test('a web page closes for a link, opens above no other page, and stays when th
 
   await show();
   await app.button('Back').click();
+  await expect(web).toHaveCount(0);
+
+  await show();
+  await openPicture(app);
+  await expect(app.documentViewer).toBeVisible();
   await expect(web).toHaveCount(0);
 });
 

@@ -59,8 +59,11 @@ export class DocumentOpener {
     const stored = typeof source !== 'string' && this.device.info.native ? source : undefined;
     // While a document or a download's progress slides over the page, a second tap still meets the page
     if (stored && (this.pages.isComing(progressBar) || this.pages.isComing(documentViewer))) return;
+    if (options.pageLeft?.aborted) return;
     this.latest = options;
-    if (options.pageLeft?.aborted || (stored && !(await this.isAvailable(stored, options)))) return;
+    // A web page that is still loading would open above this document
+    this.device.links.closeInAppBrowser();
+    if (stored && !(await this.isAvailable(stored, options))) return;
     if (!options.pageLeft?.aborted) await this.show(page, address, stored, options);
   }
 
