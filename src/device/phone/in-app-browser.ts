@@ -62,7 +62,12 @@ export async function openInAppBrowser(
   closeInAppBrowser();
   const browser: Opening = { isRequested: false };
   current = browser;
-  await closing;
+  // When a link had opened another browser above the former one, that one closes first, and then the former
+  let step: typeof closing;
+  while (step !== closing) {
+    step = closing;
+    await step;
+  }
   let arrived = (): void => undefined;
   let failed: (error: unknown) => void = () => undefined;
   /** Only the first page decides: later ones fail in sight of the user */

@@ -280,8 +280,14 @@ describe('the in-app browser', () => {
       );
 
   it('closes once, only when it is open, and before another one opens', async () => {
+    /** Windows that a link has opened above the browser */
+    const windows: string[] = [];
     // The plugin tells of the closing before it answers
-    const told = () => listenersTo('CapgoInAppBrowser closeEvent').forEach(({ listener }) => listener({}));
+    const told = async () => {
+      await settled();
+      const id = windows.pop();
+      listenersTo('CapgoInAppBrowser closeEvent').forEach(({ listener }) => listener({ id }));
+    };
     Object.defineProperty(answers, 'CapgoInAppBrowser close', { get: told, configurable: true });
     const early = open();
     device.links.closeInAppBrowser();
@@ -294,16 +300,17 @@ describe('the in-app browser', () => {
     await given;
     await settled();
     expect(calls()).toEqual(['openWebView']);
+    windows.push('window');
     const second = open();
     await first;
     await settled();
-    expect(calls()).toEqual(['close', 'openWebView']);
+    expect(calls()).toEqual(['close', 'close', 'openWebView']);
     expect(events.closed).toHaveBeenCalledOnce();
     device.links.closeInAppBrowser();
     device.links.closeInAppBrowser();
     await second;
     device.links.closeInAppBrowser();
-    expect(calls()).toEqual(['close', 'openWebView', 'close']);
+    expect(calls()).toEqual(['close', 'close', 'openWebView', 'close']);
     await settled();
     expect(listenersTo('CapgoInAppBrowser')).toEqual([]);
     delete answers['CapgoInAppBrowser close'];
