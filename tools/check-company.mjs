@@ -152,7 +152,8 @@ function strangerMistakes(settings, key) {
   if (meant) return [`"common.modules.${key}" must be written "${meant}".`];
   const { mainmodule: group } = modules[key];
   const isInGroup = (other) => modules[other].mainmodule === group && canOpen(settings, other);
-  return !group || Object.keys(modules).some(isInGroup)
+  const hasGroups = !hasHome(settings, 'KestrowHomePage', 'ZUDUZHomePage');
+  return !group || !hasGroups || Object.keys(modules).some(isInGroup)
     ? []
     : [`"common.modules.${key}" has neither a page nor an address, so its group "${group}" would be empty.`];
 }

@@ -477,6 +477,10 @@ const allowed = {
     for (const key of Object.keys(modules).filter((name) => name.startsWith('dynamic'))) delete modules[key];
     rename(settings, 'factsheet', 'factSheet');
   },
+  'a module that is gone, on a home without groups': ({ common, home }) => {
+    home.hometemplatename = 'KestrowHomePage';
+    common.modules.twitter = { phone: true, mainmodule: 'Social' };
+  },
   'no disclaimer where no home shows one': ({ common, home }) => {
     Object.assign(home, { hometemplatename: 'SingleShareTemplate', usedefaulttemplate: false });
     common.showdisclaimer = true;
@@ -517,7 +521,7 @@ const allowed = {
     translations['zh-chs'] = translations['zh-cn'] = { common: { sharegraph: '股价' } };
   },
   'languages as a list, and one for everybody': ({ about, contacts }) => {
-    about.languages = ['en-gb', 'ar-ae'];
+    about.languages = ['en-gb', 'ar-ae', 'zh-chs'];
     contacts[0].languages = 'en';
   },
   'ids as text, and a market that the share brings along': ({ common }) => {

@@ -116,8 +116,9 @@ function leftIds(folder) {
       ...textOf(place, file).matchAll(/"(apikey|gcmsenderid|companycode|instrumentid|isin)":"?([^",}]+)/g),
     ].map(([, key, id]) => `"${key}" ${id}`);
   const [own, known] = [folder, showcase].map((place) => readJson(path.join(place, 'settings.json')).common);
-  // Indices belong to a market, so companies of one market may have the same
-  const idsOf = ({ markets }) => (markets ?? []).filter(Boolean).map(({ id }) => String(id));
+  // Indices belong to a market, so companies of one market may have the same. In an unchecked build the markets may
+  // be no list.
+  const idsOf = ({ markets }) => [markets].flat().map((market) => String(market?.id));
   const isNeighbour = idsOf(own).some((id) => idsOf(known).includes(id));
   const shared = isNeighbour
     ? known.indices?.map(({ instrumentid }) => `"instrumentid" ${instrumentid}`)

@@ -115,7 +115,8 @@ const RULES = [
   [
     /^common\.enabledlanguages$/,
     // Languages that the app no longer has do no harm beside others
-    (value) => offeredLanguages(languages, value).length > 0 && !hasHalfCodes(String(value).split(/[^\w-]+/)),
+    (value) =>
+      offeredLanguages(languages, value).length > 0 && !halfCodes(String(value).split(/[^\w-]+/)).length,
     `be made of these: ${LANGUAGES.join(', ')}`,
   ],
   [
@@ -304,6 +305,7 @@ export const canOpen = (settings, key) =>
 /** Sections that are read without a module of their name */
 const COMMON_SECTIONS = [
   ...Object.keys(keysOf('CompanySettings')),
+  'firstdownload',
   'seniormanagement',
   'staticcontent',
   'sustainability',
@@ -363,9 +365,9 @@ export function codeFor(key, texts) {
   return /-(cht|hant|hk)/i.test(key) ? 'zh-tw' : codes[0];
 }
 
-/** Whether some codes of a list, like "da", stand for no language, though the app has one for them */
-export const hasHalfCodes = (codes) =>
-  codes.some((code) => codeFor(code, Object.fromEntries(codes.map((other) => [other, true]))));
+/** The codes of a list that stand for no language, like "da", though the app has one for them */
+export const halfCodes = (codes) =>
+  codes.filter((code) => codeFor(code, Object.fromEntries(codes.map((other) => [other, true]))));
 
 /** Texts that readers of a language never see */
 export const lostTexts = (record, place = '') =>

@@ -2,7 +2,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { getTextLanguage, getTextLanguageCode, languagesOf } from '../src/common/helper/phrases.ts';
-import { hasHalfCodes, hasHome, listOf } from './check-settings.mjs';
+import { halfCodes, hasHome, listOf } from './check-settings.mjs';
 import { readJson, root } from './lib.mjs';
 
 const { language } = readJson(path.join(root, 'src/assets/data/default-settings.json')).common;
@@ -51,10 +51,13 @@ function contactTexts({ contacts }) {
     });
 }
 
-/** The app knows no language "da", so Danish readers would get another text. A single one serves everybody. */
+/**
+ * The app knows no language "da", so Danish readers would get another text. A single one serves everybody. Whole
+ * codes, like "en-us", pass: English or the first text stands in for them.
+ */
 function languageMistake({ module, languages }) {
   const codes = languagesOf(languages);
-  return codes.length > 1 && hasHalfCodes(codes)
+  return codes.length > 1 && halfCodes(codes).some(({ length }) => length === 2)
     ? [`settings.json: "${module}" has the "languages" "${languages}". Write them like "en-gb,da-dk".`]
     : undefined;
 }

@@ -38,9 +38,10 @@ export function insert(text, part, mark) {
 
 /** Codes of the languages that the company offers: "en-gb" */
 export function offeredLanguages() {
-  const { enabledlanguages: enabled } = companyFile('settings').common;
+  // A list, or a text with commas
+  const enabled = String(companyFile('settings').common.enabledlanguages ?? '');
   const { language } = readJson(path.join(root, 'www/assets/data/default-settings.json')).common;
-  return language.map(({ value }) => value).filter((value) => !enabled?.length || enabled.includes(value));
+  return language.map(({ value }) => value).filter((value) => !enabled || enabled.includes(value));
 }
 
 /** The app's name and its reason for calendar access, which the system shows, by language */

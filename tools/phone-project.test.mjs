@@ -72,7 +72,7 @@ before(() => {
   assert.match(read('ios/App/App/ar.lproj/InfoPlist.strings'), /DisplayName = "علاقات مستثمري كي في تي";/);
   build('kestrow', ({ common }, phone) => {
     common.appname = { 'en-gb': "@Kestrow's R&D", 'zh-tw': '凱斯特羅 "IR"' };
-    common.enabledlanguages = ['en-gb', 'nb-no', 'zh-tw'];
+    common.enabledlanguages = ['en-gb', 'nb-no,zh-tw'];
     Object.assign(phone, { version: '3.1', build: 42 });
     phone.calendarAccess['nb-no'] = 'Legger datoer i kalenderen.';
   });
