@@ -105,6 +105,20 @@ it.each<[string, string, (address: string) => Response | undefined, number[]]>([
   expect(seen).toEqual(times);
 });
 
+it('checks a line soon that dies after the service was busy for long', async () => {
+  answerTo = () => new Response('', { status: 503 });
+  await TestBed.inject(Requests).send('prices');
+  await wait(1200);
+  hide(true);
+  await wait(60);
+  hide(false);
+  answerTo = () => undefined;
+  expect(await TestBed.inject(Connection).works()).toBe(false);
+  const before = checks();
+  await wait(60);
+  expect(checks() - before).toBe(3);
+});
+
 it.each([
   ['in the background', () => hide(true)],
   ['while the phone reports no connection', () => (isOnline = false)],

@@ -93,11 +93,13 @@ export class Connection {
   }
 
   private async check(pause: number): Promise<void> {
+    // Without the check's own address, which joins them if it is silent too
+    const silent = [...this.silent];
     const answer = this.isThere && !document.hidden ? await this.ask() : undefined;
     this.nextCheck = Infinity;
     // Only on a working line are the addresses to blame. A busy service needs its pauses too.
     if (answer && (!isSilent(answer) || isBusy(answer)))
-      for (const address of this.silent) this.silences.set(address, (this.silences.get(address) ?? 0) + 1);
+      for (const address of silent) this.silences.set(address, (this.silences.get(address) ?? 0) + 1);
     this.silent.clear();
     if (!answer) return;
     if (isSilent(answer)) this.checkIn(Math.min(2 * pause, MINUTE));
