@@ -322,6 +322,7 @@ test('named, but no reason to stop: settings that count for nothing', () => {
     common.showWelcomeMessage = true;
     common.showTickerValueTraded = 'true';
     delete common.indices[0].name;
+    Object.assign(common.instruments[1], { marketid: 8, marketname: 'Vienna', opentimelocal: '09:00' });
     media.openinbrowser = 'false';
     settings.HomepageURL = 'www.almora.example';
     settings.shareinformation[1].instrumentid = 40112;
@@ -338,6 +339,7 @@ test('named, but no reason to stop: settings that count for nothing', () => {
     /"common.showWelcomeMessage" must be written "showwelcomemessage"/,
     /"common.showTickerValueTraded" is "true", but must be true or false, without quotes/,
     /"common.indices", number 1 must have a "name"/,
+    /"common.instruments", number 2 must have "businessdaystot", or its market is open every day/,
     /"media.openinbrowser" is "false", but must stand without quotes/,
     /"HomepageURL" is "www.almora.example", but must begin like "https:/,
     /"shareinformation", number 2, "instrumentid" is "40112", .*"common.instruments"/,

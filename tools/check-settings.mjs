@@ -49,7 +49,7 @@ const RULES = [
     notFalse,
     COUNTS_AS_TRUE,
   ],
-  [/^common\.markets\.\d+\.businessdaystot$/, (value) => !isText(value), 'be true or false, without quotes'],
+  [/^common\.\w+\.\d+\.businessdaystot$/, (value) => !isText(value), 'be true or false, without quotes'],
 
   [/^common\.(instruments|indices|homeextrainstruments|sharetypes|markets|currencies)$/, isList, LIST],
   [/^common\.(enabled)?pushmodules$|^pressreleases\.modules$/, isList, LIST],
@@ -198,6 +198,17 @@ const RULES = [
 /** The same for settings that the app can do without: the build names them and goes on */
 export const ADVICE = [
   [/^shareinformation\.\d+\.instrumentid$/, isOwnShare, OWN_SHARE],
+  [
+    /^common\.instruments\.\d+$/,
+    // A share that isn't on a configured market brings its hours and days of rest along
+    ({ marketid, marketname, opentimelocal, businessdaystot }, { common }) =>
+      !marketname ||
+      !opentimelocal ||
+      businessdaystot !== undefined ||
+      listOf(common.markets).some(({ id }) => id === marketid),
+    'have "businessdaystot", or its market is open every day: ' +
+      'false to rest on Saturday and Sunday, true for Friday and Saturday',
+  ],
   [/^common\.(indices|homeextrainstruments)\.\d+$/, ({ name }) => name, `have a "name": ${ENGLISH}`],
   [
     named(
