@@ -689,7 +689,7 @@ test('the button beside the years adds the events of the month on screen one by 
   for (const day of days.slice(1)) {
     await app.button('Add event').click();
     await confirm(app);
-    await expect(app.page.locator('ion-toast')).toContainText('Event has been added');
+    await expect(app.page.locator('ion-toast').last()).toContainText('Event has been added');
     await expect(app.button(`Add to Calendar: ${day}`)).toHaveAttribute('aria-pressed', 'true');
   }
   expect(await entries(app)).toHaveLength(2);

@@ -55,7 +55,7 @@ export class ForeignOwnershipPage {
 
   /**
    * Date and time as the service writes them. In Arabic a mark puts the hour behind the date. It stands at
-   * the end, because a date with English words still runs from left to right.
+   * the end, so that a date with English words still runs from left to right.
    */
   protected get updatedAt(): string {
     return this.value('datetime_standard') + (this.globals.isArabic ? '\u200f' : '');
