@@ -354,6 +354,18 @@ test('a web page closes for a link, opens above no other page or document, and s
   await openPicture(app);
   await expect(app.documentViewer).toBeVisible();
   await expect(web).toHaveCount(0);
+  await app.documentViewer.getByRole('button', { name: 'Back' }).click();
+  await expect(app.documentViewer).toHaveCount(0);
+
+  // The picture is tapped while the phone still reads the stored copy of the web page
+  await app.run(({ helper }) => {
+    const document = { address: '/results.html', folder: 'Disclosure', name: 'results.html' };
+    void helper.openDocument({}, document, { title: 'Results' });
+    void helper.openDocument({}, '/assets/company/icon.png', { title: 'Solar park' });
+  });
+  await expect(app.documentViewer).toBeVisible();
+  await app.settled();
+  await expect(web).toHaveCount(0);
 });
 
 test('the app’s own viewer shows a PDF, or says that it can’t', async ({ app }) => {

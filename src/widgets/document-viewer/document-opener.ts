@@ -128,10 +128,10 @@ export class DocumentOpener {
     const kind = isPdf ? 'pdf' : viewerKind(stored?.name ?? url.pathname);
     const isWeb = ['https:', 'http:'].includes(url.protocol);
     if (kind && (stored || isWeb) && (this.globals.isIOS || options.forceViewer)) {
-      if (kind === 'page' && isWeb && this.globals.isOnline) return this.browse(page, url.href, options);
       const source = stored ? await this.documents.viewAddress(stored) : url.href;
       // On a slow phone, the user may have tapped another document while this one was read
       if (this.latest !== options) return;
+      if (kind === 'page' && isWeb && this.globals.isOnline) return this.browse(page, url.href, options);
       return this.view(page, source, kind, options, stored);
     }
     if (stored && (this.showsStored(options) || !this.globals.isOnline)) {
