@@ -305,6 +305,11 @@ test("the system's bars can be read on a dark home, under a header, also after a
   await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
   await app.run(({ globals, nav }) => void nav.openModal(globals.root!.findPage('WellcomePage')!));
   await expect.poll(letters).toEqual({ top: 'dark', bottom: 'dark' });
+  // The home comes back into sight below an alert
+  await app.callHelper('createAlert', null, '', 'Not saved');
+  await expect(app.page.getByRole('alertdialog')).toBeVisible();
+  await app.run(({ nav }) => void nav.dismissModal());
+  await expect.poll(letters).toEqual({ top: 'light', bottom: 'light' });
 });
 
 test("the system's bars can be read on the side menu, and above a menu at the bottom", async ({ app }) => {

@@ -32,12 +32,17 @@ export class SystemBars {
   }
 }
 
+/** Dialogs and menus that may be open while a page comes into sight below them */
+const ABOVE_PAGES = 'ion-alert, ion-action-sheet, ion-popover, ion-loading';
+
 /**
- * Whether text at this height of the screen is light or dark. Undefined beside a dialog, where the bars stay
+ * Whether text at this height of the screen is light or dark. Undefined beside a modal, where the bars stay
  * as they are.
  */
 function lettersAt(height: number): Letters | undefined {
-  const element = document.elementFromPoint(innerWidth / 2, height);
+  const element = document
+    .elementsFromPoint(innerWidth / 2, height)
+    .find((place) => !place.closest(ABOVE_PAGES));
   if (!element || element.matches('ion-modal, ion-nav, .back-drop')) return undefined;
   const [red = 0, green = 0, blue = 0] = (getComputedStyle(element).color.match(/[\d.]+/g) ?? []).map(Number);
   return red + green + blue > 384 ? 'light' : 'dark';
