@@ -32,7 +32,7 @@ const NAMED =
   /^(common\.(instruments|indices|homeextrainstruments|sharetypes)|(bondgraph|historicalprice)\.instruments)\.\d+$/;
 
 /** Places of settings with one of these names, whatever section they are in */
-const named = (...names) => new RegExp(`(^|\\.)(${names.join(' ').replaceAll(' ', '|')})$`);
+const anywhere = (...names) => new RegExp(`(^|\\.)(${names.join(' ').replaceAll(' ', '|')})$`);
 
 const notFalse = (value) => !isText(value) || !/^false$/i.test(value);
 const COUNTS_AS_TRUE = 'stand without quotes, or it counts as true';
@@ -175,7 +175,7 @@ const RULES = [
     'be a name like "Arabian Standard Time"',
   ],
   [
-    named(
+    anywhere(
       'chartcolor pricechartcolor volumechartcolor yieldchartcolor lineChartColor chartlabelcolor',
       '(chart|comparechart|year)colors\\.\\d+ \\w+(governance|management)\\.headercolor',
     ),
@@ -211,7 +211,7 @@ export const ADVICE = [
   ],
   [/^common\.(indices|homeextrainstruments)\.\d+$/, ({ name }) => name, `have a "name": ${ENGLISH}`],
   [
-    named(
+    anywhere(
       'datagrouping displayassuffix groupbyyear isdelaytime isendofdayprice ispositivenumber openinbrowser',
       'show3Monthhighlow showannual showCorporateActions showNotes showPercent showPeriodDefault',
       'usebracketfornegative usedividendunadj phone portrait landscape',

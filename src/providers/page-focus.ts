@@ -8,7 +8,7 @@ const TITLE = 'h1, [role=heading][aria-level="1"]';
 const SUBJECT = 'article h2, app-key-figure-name button';
 const CLOSED = ['Modal', 'Popover', 'ActionSheet', 'Alert'].map((overlay) => `ion${overlay}DidDismiss`);
 /** Milliseconds after which a deleted row has closed, also on a slow phone */
-const CLOSED_ROW = [300, 1000];
+const ROW_CLOSES = [300, 1000];
 const OVERLAYS = 'ion-modal, ion-popover, ion-action-sheet, ion-alert';
 
 /**
@@ -46,7 +46,7 @@ export class PageFocus {
     const next = places.indexOf(control) + 1;
     this.lastUsed.set(page, [control, ...(next ? places.slice(next) : [])]);
     if (this.isByKeyboard)
-      for (const delay of CLOSED_ROW) setTimeout(() => this.keepPlace(page, control), delay);
+      for (const delay of ROW_CLOSES) setTimeout(() => this.keepPlace(page, control), delay);
   }
 
   /**

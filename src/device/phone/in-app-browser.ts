@@ -51,7 +51,7 @@ function closeTopmost(): void {
   closing = InAppBrowser.close({ isAnimated: false }).catch((error: unknown) => console.error(error));
 }
 
-/** `onChange` is called just before the browser opens, and when it has closed */
+/** `onChange` is called just before the browser opens, and when it closes or its first page has failed */
 export async function openInAppBrowser(
   address: string,
   { title, color }: BrowserLook,
