@@ -153,9 +153,9 @@ function strangerMistakes(settings, key) {
   const { mainmodule: group } = modules[key];
   const isInGroup = (other) => modules[other].mainmodule === group && canOpen(settings, other);
   const hasGroups = !hasHome(settings, 'KestrowHomePage', 'ZUDUZHomePage');
-  return !group || !hasGroups || Object.keys(modules).some(isInGroup)
-    ? []
-    : [`"common.modules.${key}" has neither a page nor an address, so its group "${group}" would be empty.`];
+  return group && hasGroups && !Object.keys(modules).some(isInGroup)
+    ? [`"common.modules.${key}" has neither a page nor an address, so its group "${group}" would be empty.`]
+    : [];
 }
 
 /** The entry of a module in a section that it shares with others */

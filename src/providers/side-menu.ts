@@ -87,11 +87,13 @@ export class SideMenu {
     this.duration = duration;
     if (!open) this.closedAt = performance.now();
     this.isOpen = open;
-    const slides = () => {
-      this.moveFocus();
-      void this.systemBars.suitLetters();
-    };
-    afterNextRender(slides, { injector: this.injector });
+    afterNextRender(
+      () => {
+        this.moveFocus();
+        void this.systemBars.suitLetters();
+      },
+      { injector: this.injector },
+    );
   }
 
   /** Moves the focus into the menu, or back to the page. The other one is inert. */
