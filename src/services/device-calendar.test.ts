@@ -83,11 +83,12 @@ it.each<[string, Partial<CalendarEvent>, Partial<NewCalendarEntry>]>([
 
 it('reads only the days around the events, unless the user has moved an entry away from them', async () => {
   const days = ['2027-09-30', '2027-05-01', '2027-05-04', 'no date'];
-  const events = days.map((day, Id) => event({ Id, EventDate: `${day}T10:00:00`, EventEndDate: '' }));
+  // Without an hour, which would last until the next day in some time zones
+  const events = days.map((day, Id) => event({ Id, EventDate: day, EventEndDate: '', IsAllDayEvent: true }));
   const daysRead = () => list.mock.calls.map(([from, to]) => Math.round((+to - +from) / 86_400_000));
   await calendar.add(events);
   expect(kept).toHaveLength(3);
-  expect(daysRead()).toEqual([23, 20]);
+  expect(daysRead()).toEqual([24, 21]);
 
   Object.assign(
     kept.find(({ start }) => start.getMonth() === 8)!,

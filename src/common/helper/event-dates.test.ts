@@ -7,12 +7,12 @@ const settings = (calendar?: CalendarSettings) =>
 const event = { EventDate: '2020-03-01T14:07:00', EventEndDate: '2020-03-03T00:00:00', DateType: 1 };
 const text = (changes: Partial<EventDates>, longRange = false, calendar?: CalendarSettings) =>
   getEventDisplayDate(settings(calendar), { ...event, ...changes }, 'dd/mm', longRange);
-/** An offset that differs from the time zone of every test run */
-const elsewhere = 'GMT+05:45';
+/** No time zone has this offset, so the phone is always elsewhere */
+const elsewhere = 'GMT+10:15';
 
 it.each<[string, Partial<EventDates>, boolean, string]>([
   ['with its time', {}, false, '01/03 02:07'],
-  ['with its offset in another time zone', { UtcOffset: elsewhere }, false, '01/03 02:07 (GMT+05:45)'],
+  ['with its offset in another time zone', { UtcOffset: elsewhere }, false, '01/03 02:07 (GMT+10:15)'],
   ['for a whole day', { IsAllDayEvent: true, EventEndDate: null }, false, '01/03 All day'],
   ['for whole days', { IsAllDayEvent: true, UtcOffset: elsewhere }, true, '01/03 - 03/03 All day'],
   ['over some days, in a list', { DateType: 2 }, true, '01/03/2020 - 03/03/2020'],
@@ -35,7 +35,7 @@ it('leaves out the offset when phone and company have the same one', () => {
 it('shares a date with year and offset, wherever it is read, and without markup', () => {
   const shared = (changes: Partial<EventDates>, calendar?: CalendarSettings) =>
     sharedEventDate(settings(calendar), { ...event, UtcOffset: elsewhere, ...changes });
-  expect(shared({})).toBe('01/03/2020 02:07 (GMT+05:45)');
+  expect(shared({})).toBe('01/03/2020 02:07 (GMT+10:15)');
   expect(shared({ IsAllDayEvent: true })).toBe('01/03/2020 - 03/03/2020 All day');
   const AllDayDiffDate = '<b>{StartDate}</b> to {EndDate}';
   const own = { DayMonthYearFormat: 'D/M/YY', TimeFormat: '', AllDaySameDate: '', AllDayDiffDate };
@@ -57,7 +57,7 @@ it("takes the company's own masks with and without an hour", () => {
     getEventDisplayDate(globals, { ...event, EventEndDate: null, ...changes }, shortDateFormat);
   expect(shown({ IsAllDayEvent: true })).toBe('03/01/2020 All day');
   expect(shown({})).toBe('03/01/2020 14.07');
-  expect(shown({ UtcOffset: elsewhere })).toBe('03/01/2020 14.07 (GMT+05:45)');
+  expect(shown({ UtcOffset: elsewhere })).toBe('03/01/2020 14.07 (GMT+10:15)');
 });
 
 it("takes the company's own mask for several days", () => {
