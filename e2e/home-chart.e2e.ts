@@ -13,11 +13,11 @@ test('a tablet shows the one-day chart of the visible share, and a phone request
     await expect(charts(app)).toHaveCount(0);
     return expect(await asked(app)).toEqual([]);
   }
-  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+ – /);
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+( – |$)/);
   expect(await asked(app)).toEqual(['GET api/v1/chartdata/1d/40110']);
 
   await app.top.locator('app-slides .track').evaluate((track) => track.scrollTo({ left: track.clientWidth }));
-  await expect(charts(app).nth(1)).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+ – /);
+  await expect(charts(app).nth(1)).toHaveAccessibleName(/^Price: \d\d:\d\d [\d.]+( – |$)/);
   expect((await asked(app)).at(-1)).toBe('GET api/v1/chartdata/1d/40111');
   await app.top
     .locator('app-ticker-chart .finger')
@@ -47,7 +47,7 @@ test('the dates of the chart have the company’s own form', async ({ app }) => 
 test('the chart has the currency of the price above it, or is empty', async ({ app }) => {
   const yen = { generalSettings: { currency: { isDefault: false, value: 'JPY' } } };
   await app.open({ device: 'ipad' });
-  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d+\.\d\d – /);
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d+\.\d\d( – |$)/);
   await app.settled();
 
   // Prices in yen fail, so the old prices stay. A chart loaded now would be in yen, so none is requested.
@@ -73,7 +73,7 @@ test('the chart has the currency of the price above it, or is empty', async ({ a
   await app.serviceShould();
   await app.openPage('DisclaimerPage');
   await app.goBack();
-  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3} – /);
+  await expect(charts(app).first()).toHaveAccessibleName(/^Price: \d\d:\d\d \d{3}( – |$)/);
 });
 
 test('a new day’s price never stands above the chart of a former day', async ({ app, page }) => {

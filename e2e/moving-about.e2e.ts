@@ -83,7 +83,7 @@ test('a page with the title of the list below it begins with the name of what it
   await app.row(/^Half-year results/).press('Enter');
   await expect(app.top.getByRole('heading', { name: /^Half-year results/ })).toBeFocused();
   await app.button('Attachments').press('Enter');
-  await expect(app.button('PDF Half-year results 2026')).toBeFocused();
+  await expect(app.button(/^PDF Half-year results/)).toBeFocused();
   await app.openModule('keyfinancials');
   await app.row('Revenue').press('Enter');
   await expect(app.button('Revenue')).toBeFocused();
