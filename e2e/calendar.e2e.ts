@@ -269,9 +269,11 @@ test('two events of one name and day are both kept when messages have opened the
   await app.open({ device: 'iphone', settings: { common: { pushmodules: ['calendar'] } } });
   await app.settled();
   await app.registerForPush();
-  for (const { Id } of calls) {
+  for (const { Id, EventDate } of calls) {
     const pushData = { module: 'calendar', MsgId: Id, Id };
     await app.raise('push', { text: '', foreground: false, data: { pushData } });
+    // Else the tap might still meet the page of the first event
+    await expect(app.top.getByText(`12/02/2027 ${EventDate.slice(11, 16)}`)).toBeVisible();
     await app.top.getByRole('button', { name: 'Download', exact: true }).click();
     await confirm(app);
     await expect.poll(() => entries(app)).toHaveLength(Id);

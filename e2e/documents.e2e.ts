@@ -337,8 +337,13 @@ test('a web page closes for a link, opens above no other page or document, and s
     await expect(web).toBeAttached();
   };
   await show();
-  answer();
-  await expect(web).toBeVisible();
+  // The frame is there before its request arrives
+  await expect
+    .poll(() => {
+      answer();
+      return web.isVisible();
+    })
+    .toBe(true);
   await app.goBack();
   await app.settled();
   await expect(web).toBeVisible();
