@@ -155,7 +155,9 @@ for (const [what, device, category, kind] of [
     await expect.poll(() => isFree('Pause', app.top.locator('.foot'))).toBe(true);
     await download.release();
     const message = app.top.getByText('Media added to your phone.');
-    for (const name of ['Pause', 'Share']) expect(await isFree(name, message)).toBe(true);
+    // The stored file takes over from the streamed one, which shows "Play" for a moment
+    for (const name of ['Pause', 'Share'])
+      await expect(async () => expect(await isFree(name, message)).toBe(true)).toPass();
   });
 
 test('a download replaces an older version of the same file only', async ({ app }) => {
