@@ -6,6 +6,9 @@ import { freePort } from './tools/lib.mjs';
 // Each run takes a free port, since another copy of the project may be under test. Workers inherit it through
 // PORT. The range lies below the ports that the system hands out by itself.
 const port = (process.env['PORT'] ??= String(await freePort(10_000 + (process.pid % 20_000))));
+// All tests take place on this day, since the sample data change with the date. No market opens or closes in the
+// next hour and a half.
+process.env['CLOCK_OFFSET'] ??= String(Date.parse('2026-12-29T12:30:00+04:00') - Date.now());
 const baseURL = `http://localhost:${port}/`;
 
 export default defineConfig({

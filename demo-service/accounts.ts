@@ -1,4 +1,5 @@
 import { createHash, randomInt, randomUUID } from 'node:crypto';
+import { currentTime } from './clock';
 
 export interface Account {
   firstName: string;
@@ -33,13 +34,13 @@ class Tickets<T> {
 
   make(value: T): string {
     const ticket = randomUUID();
-    this.issued.set(ticket, { value, until: Date.now() + this.minutes * MINUTE });
+    this.issued.set(ticket, { value, until: currentTime() + this.minutes * MINUTE });
     return ticket;
   }
 
   find(ticket: string): T | undefined {
     const found = this.issued.get(ticket);
-    return found && found.until > Date.now() ? found.value : undefined;
+    return found && found.until > currentTime() ? found.value : undefined;
   }
 
   /** Finds the value and ends the ticket, which works only once */
@@ -83,13 +84,13 @@ const failures = new Map<string, { count: number; last: number }>();
 export const tries = {
   failed(who: string): void {
     const { count = 0 } = failures.get(who) ?? {};
-    failures.set(who, { count: count + 1, last: Date.now() });
+    failures.set(who, { count: count + 1, last: currentTime() });
   },
   succeeded: (who: string): void => void failures.delete(who),
   /** Minutes to wait, 0 if the user isn't blocked */
   blockedFor(who: string): number {
     const found = failures.get(who);
-    const minutes = found ? Math.ceil((found.last + BLOCK * MINUTE - Date.now()) / MINUTE) : 0;
+    const minutes = found ? Math.ceil((found.last + BLOCK * MINUTE - currentTime()) / MINUTE) : 0;
     if (minutes <= 0) failures.delete(who);
     return found && found.count >= TRIES ? Math.max(minutes, 0) : 0;
   },

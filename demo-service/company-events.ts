@@ -1,3 +1,4 @@
+import { currentTime } from './clock';
 import { companies, companyOf, shareOf, type Language } from './companies';
 import { dayBefore, workday, type NewsLanguage } from './company-news';
 import { dividendsIn } from './dividends';
@@ -138,7 +139,7 @@ export function eventsOf(company: string, language: NewsLanguage): CompanyEvent[
   const { site } = companyOf(company);
   const { hall, forum } = storyOf(company);
   const share = shareOf(company);
-  const now = new Date();
+  const now = new Date(currentTime());
   const thisYear = now.getUTCFullYear();
   const since = dayText(new Date(Date.UTC(thisYear - YEARS_BACK, now.getUTCMonth(), now.getUTCDate())));
   const edition = (order.indexOf(company) + 1) * 2 + { en: 0, ar: 1, de: GERMAN_EDITION }[language];

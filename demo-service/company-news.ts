@@ -1,3 +1,4 @@
+import { currentTime } from './clock';
 import { companies, companyIndex, type Language } from './companies';
 import type { Period } from './figures';
 import { findInstrument } from './instruments';
@@ -63,7 +64,7 @@ export function dayBefore(year: number, on: [number, number]): Date {
 
 /** A company's releases of the last three years, newest first */
 export function releasesOf(company: string, language: NewsLanguage): Release[] {
-  const now = new Date();
+  const now = new Date(currentTime());
   const thisYear = now.getUTCFullYear();
   const from = Date.UTC(thisYear - YEARS, now.getUTCMonth(), now.getUTCDate());
   const edition = editionOf(company, language);

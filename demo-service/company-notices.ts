@@ -1,3 +1,4 @@
+import { currentTime } from './clock';
 import { workday } from './company-news';
 import { notices } from './texts/notices';
 
@@ -21,7 +22,7 @@ export interface Disclosure extends Notice {
 }
 
 /** Disclosures of a little more than two years, newest first. Several on one day are an hour apart. */
-export function disclosuresOf(now = new Date()): Disclosure[] {
+export function disclosuresOf(now = new Date(currentTime())): Disclosure[] {
   const from = Date.UTC(now.getUTCFullYear() - 2, now.getUTCMonth() - 2, now.getUTCDate());
   const taken = new Set<number>();
   const disclosures: Disclosure[] = [];

@@ -1,3 +1,4 @@
+import { currentTime } from './clock';
 import { ownerOf } from './companies';
 import { workday } from './company-news';
 import { decimalsOf } from './currencies';
@@ -57,7 +58,7 @@ export function dividendsIn(year: number, instrument: number): Dividend[] {
 }
 
 /** An instrument's dividends so far, oldest first */
-export function dividendsOf(instrument: number, now = new Date()): Dividend[] {
+export function dividendsOf(instrument: number, now = new Date(currentTime())): Dividend[] {
   const years = Array.from({ length: now.getUTCFullYear() - FIRST_YEAR + 1 }, (_, at) => FIRST_YEAR + at);
   const first = findInstrument(instrument)?.listed ?? 0;
   return years
@@ -67,7 +68,7 @@ export function dividendsOf(instrument: number, now = new Date()): Dividend[] {
 
 /** Dividend yield: a year's dividends in percent of its last price. 0 until the year is over. */
 export function yieldOf(instrument: number, year: number): number {
-  if (year >= new Date().getUTCFullYear()) return 0;
+  if (year >= new Date(currentTime()).getUTCFullYear()) return 0;
   const end = Date.UTC(year + 1, 0);
   const price = days(findInstrument(instrument)!)
     .filter(({ day }) => day < end)

@@ -1,3 +1,4 @@
+import { currentTime } from './clock';
 import type { Market } from './instruments';
 
 /** Further exchanges around the world, beside those in instruments.ts */
@@ -22,7 +23,7 @@ type Listing = [
   listed?: number,
 ];
 
-const lastYear = Date.UTC(new Date().getUTCFullYear() - 1, 4, 5);
+const lastYear = Date.UTC(new Date(currentTime()).getUTCFullYear() - 1, 4, 5);
 
 /** Instruments by market id. Indices aren't traded: their volume is 0. */
 const LISTINGS: Record<number, Listing[]> = {

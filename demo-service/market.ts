@@ -1,4 +1,5 @@
 import { chance } from './chance';
+import { currentTime } from './clock';
 import { decimalsOf, rate } from './currencies';
 import { findInstrument, type Instrument, type Market } from './instruments';
 
@@ -17,14 +18,14 @@ const normalRandom = (...seed: number[]): number =>
   Math.sqrt(-2 * Math.log(chance(...seed, 1) || 1e-9)) * Math.cos(2 * Math.PI * chance(...seed, 2));
 
 /** A market's offset from UTC at a moment, in minutes */
-export function offsetAt({ clock }: Market, now = Date.now()): number {
+export function offsetAt({ clock }: Market, now = currentTime()): number {
   if (typeof clock === 'number') return clock;
   const local = new Date(now).toLocaleString('sv-SE', { timeZone: clock });
   return Math.round((Date.parse(`${local.replace(' ', 'T')}Z`) - now) / 60_000);
 }
 
 /** Local time of a market. Read it with the UTC getters. */
-export const marketNow = (market: Market, now = Date.now()): Date =>
+export const marketNow = (market: Market, now = currentTime()): Date =>
   new Date(now + offsetAt(market, now) * 60_000);
 
 const isTradingDay = (day: number): boolean => ![0, 6].includes(new Date(day).getUTCDay());

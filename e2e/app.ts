@@ -11,6 +11,7 @@ import { readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import path from 'node:path';
+import { currentTime } from '../demo-service/clock';
 import { tokenFor } from '../demo-service/families/accounts';
 import type { Switch } from '../demo-service/switches';
 import type { GlobalVars } from '../src/common/global-vars';
@@ -19,6 +20,7 @@ import type { SharingPage } from '../src/common/helper/sharing';
 import type { SimulatedDevice } from '../src/device/simulated/simulated-device';
 import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
+import { moveDate } from './moved-date';
 import { screens } from './screens';
 
 // Users of the demo service. Only Layla can sign in with the password; tests start as the others.
@@ -85,7 +87,7 @@ export interface StartOptions {
   /** Values in the app's key-value store before the start, by key */
   stored?: JsonObject;
   /** Date and time of the device at the start. `app.page.clock` can move the time only if this is set. */
-  now?: string;
+  now?: string | number;
 }
 
 /** Responses that `app.hold()` keeps back */
@@ -121,6 +123,9 @@ export class App {
   /** All requests of the page, for files and for data */
   private requestCount = 0;
 
+  /** Set once the pages have the tests' date. A second start would move it again. */
+  private dateMoved?: Promise<unknown>;
+
   // Start and code inside the app
 
   /** Opens the app. The home page may still be loading afterwards, see `settled()`. */
@@ -142,6 +147,7 @@ export class App {
     const defaultsFile = 'data/default-settings.json';
     if (defaults) await this.changePackagedFile(defaultsFile, `src/assets/${defaultsFile}`, defaults);
     if (now) await this.page.clock.install({ time: now });
+    else await (this.dateMoved ??= this.page.addInitScript(moveDate, currentTime() - Date.now()));
     const chosen = language && {
       generalsettings: { language: { isDefault: false, value: language, name: '' } },
     };

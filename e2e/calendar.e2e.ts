@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test';
+import { currentTime } from '../demo-service/clock';
 import type { CalendarEvent } from '../src/services/calendar-service';
 import { expect, test, type App, type StartOptions } from './app';
 
@@ -71,7 +72,7 @@ for (const device of ['android', 'ipad']) {
 
 test('a calendar left open shows the same events after next year’s were published', async ({ app, page }) => {
   const all = await events(app, 'ae-noorvane/en-gb/0/500');
-  await open(app, { now: new Date().toISOString() });
+  await open(app, { now: currentTime() });
   // As on older iPhones, whose browser doesn't keep rows in place by itself
   await page.addStyleTag({ content: '* { overflow-anchor: none }' });
   const [above, former] = [rows(app).nth(5), rows(app).nth(7)];
@@ -527,7 +528,7 @@ test('calendar 2.5 notices when the phone has all events, and can open on its ta
   await expect(addAll(app)).toBeEnabled();
   // iOS has no headings for months, so events of other years have the year in their date
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveCount(0);
-  const thisYear = new Date().getFullYear();
+  const thisYear = new Date(currentTime()).getFullYear();
   const years = (await events(app, 'ae-noorvane/en-gb')).map(({ EventDate }) =>
     Number(EventDate.slice(0, 4)),
   );
@@ -775,7 +776,7 @@ for (const start of [{ device: 'ipad' }, { device: 'android-tablet', company: 'n
         })),
       });
     });
-    await open(app, { ...start, now: new Date().toISOString() });
+    await open(app, { ...start, now: currentTime() });
     await rows(app).nth(3).click();
     const title = await rows(app).nth(3).innerText();
     const detail = app.top.locator('app-calendar-detail');
@@ -798,7 +799,7 @@ test('an event withdrawn overnight makes room for the first one beside the list,
     const list = (await (await route.fetch()).json()) as CalendarEvent[];
     await route.fulfill({ json: list.filter(({ Title }) => !withdrawn.includes(Title)) });
   });
-  await open(app, { device: 'ipad', now: new Date().toISOString() });
+  await open(app, { device: 'ipad', now: currentTime() });
   const title = app.top.locator('app-calendar-detail h2');
   await expect(title).toBeVisible();
   const [first, second, third] = await rows(app).allInnerTexts();
@@ -830,7 +831,7 @@ test('an event rescheduled overnight is updated on its own page, which stays as 
   app,
   page,
 }) => {
-  await open(app, { now: new Date().toISOString() });
+  await open(app, { now: currentTime() });
   await app.row(meeting).click();
   const date = app.top.locator('.displaydate');
   await expect(date).toContainText('16:00');

@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { eventsOf } from '../demo-service/company-events';
 import { releasesOf, workday } from '../demo-service/company-news';
 import { currencies } from '../demo-service/currencies';
@@ -81,7 +82,7 @@ test('events, films and reports come in German too', () => {
 test('a company’s results are released on the day that its calendar names', () => {
   for (const company of companies) {
     const released = releasesOf(company, 'en').filter(({ period }) => period);
-    const today = new Date().toISOString().slice(0, 10);
+    const today = new Date(currentTime()).toISOString().slice(0, 10);
     const due = eventsOf(company, 'en')
       .filter(({ type, EventDate }) => /results|report/.test(type) && EventDate < today)
       .map(({ EventDate }) => Number(EventDate.slice(0, 10).replaceAll('-', '')));

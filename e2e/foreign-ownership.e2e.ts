@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { expect, test } from './app';
 
 test('the page shows the limit and the current level of foreign ownership @tablet', async ({ app }) => {
@@ -18,7 +19,7 @@ test('the Arabic report has its own words and digits', async ({ app }) => {
 test('an invalid response shows a message, and the last valid record stays stored for offline use', async ({
   app,
 }) => {
-  await app.open({ device: 'android', now: new Date().toISOString() });
+  await app.open({ device: 'android', now: currentTime() });
   await app.openModule('foreignownership');
   const values = app.top.getByRole('definition');
   await expect(values.first()).toHaveText('49');

@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { expect, test, type App, type StartOptions } from './app';
 
 const HOUR = 3_600_000;
@@ -9,7 +10,7 @@ const messages = (ages: Record<string, number>, more: object = {}) =>
     Id: index + 1,
     Title,
     JsonData: { ...payload, MsgId: index + 1, Id: 1202600 + index },
-    CreatedOn: new Date(Date.now() - age * HOUR).toISOString(),
+    CreatedOn: new Date(currentTime() - age * HOUR).toISOString(),
     ...more,
   }));
 
@@ -142,7 +143,7 @@ test('messages that arrive while another is open are in the inbox on return', as
   const fetched = [{ ...messages({ Fetched: 0 })[0], Id: 99 }];
   await app.serviceShould({ path: 'nsmessage', text: JSON.stringify(fetched) });
   // Page changes request new messages once a minute at most
-  await app.page.clock.setFixedTime(Date.now() + 60_000);
+  await app.page.clock.setFixedTime(currentTime() + 60_000);
   await app.goBack();
   await expect(app.top.getByText('Outlook raised')).toBeVisible();
   await expect(app.top.getByText('Fetched')).toBeVisible();
@@ -150,7 +151,7 @@ test('messages that arrive while another is open are in the inbox on return', as
 
 test('an inbox left open offline groups its messages by their new age', async ({ app }) => {
   await app.serviceShould({ path: 'nsmessage', text: '[]' });
-  const now = new Date().toISOString();
+  const now = currentTime();
   await openInbox(app, { now, stored: { 'listPush_en-gb': messages({ 'Results are out': 2 }) } });
   const caption = app.top.getByRole('heading', { level: 2 });
   await app.disconnect();

@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { tokenFor } from '../demo-service/families/accounts';
 import { expect, layla, omar, password, test, type App, type StartOptions } from './app';
 
@@ -164,7 +165,7 @@ test('a share added on a tablet appears when the phone wakes up, also in an open
   await app.button('Watchlist').tap();
   await expect(app.button('KVT')).toBeVisible();
   await tablet(app, layla).add('rhns');
-  await app.page.clock.setFixedTime(Date.now() + 61_000);
+  await app.page.clock.setFixedTime(currentTime() + 61_000);
   await app.raise('resume');
   await expect(app.button('RHNS')).toBeVisible();
 
@@ -172,7 +173,7 @@ test('a share added on a tablet appears when the phone wakes up, also in an open
   const performance = app.button('Performance');
   await performance.tap();
   await tablet(app, layla).add('elbw');
-  await app.page.clock.setFixedTime(Date.now() + 122_000);
+  await app.page.clock.setFixedTime(currentTime() + 122_000);
   await app.raise('resume');
   await expect(app.button(/^ELBW/)).toBeVisible();
   await expect(performance).toHaveAttribute('aria-pressed', 'true');

@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { expect, test } from './app';
 
 test('a double tap opens a dialog once, also when another one opens meanwhile', async ({ app }) => {
@@ -30,7 +31,7 @@ test('terms and privacy policy are in English where the app’s language has non
   await expect(modal.getByRole('heading', { name: 'Privacy Policy' })).toBeVisible();
   await app.expectAccessible();
   await modal.locator('header button').first().tap();
-  await expect(modal.getByText(`© ${new Date().getFullYear()} Orbesk`)).toBeAttached();
+  await expect(modal.getByText(`© ${new Date(currentTime()).getFullYear()} Orbesk`)).toBeAttached();
   await app.expectAccessible();
   await modal.locator('footer button').last().tap();
   expect(await closed).toEqual({ agree: true });

@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { currentTime } from '../demo-service/clock';
 import { expect, test, type App } from './app';
 
 interface Row {
@@ -80,7 +81,7 @@ test('a release beside the list is corrected overnight, and replaced once it is 
     const now = list.map((row) => (row.Id === second.Id ? { ...row, Title } : row));
     await route.fulfill({ json: now.filter(({ Id }) => !isWithdrawn || Id !== second.Id) });
   });
-  await app.open({ device: 'ipad', now: new Date().toISOString() });
+  await app.open({ device: 'ipad', now: currentTime() });
   await openList(app);
   await app.rowTitles.nth(1).click();
   const detail = app.top.locator('app-pr-detail');

@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { expect, test, type App } from './app';
 
 const ANNUAL = 'AR_Annual_Report_2025_ENG.pdf';
@@ -211,7 +212,7 @@ test('a pushed report opens with its tab, and a hint that was closed stays close
     company: 'ae-kvt',
     language: 'ar-ae',
     // The device's copy of the list, without the new report
-    stored: { 'report_id_2_ar-ae': { cacheTime: Date.now(), data: older } },
+    stored: { 'report_id_2_ar-ae': { cacheTime: currentTime(), data: older } },
   });
   await app.run(
     ({ globals, nav }, pushData) => nav.push(globals.root!.findPage('reports')!, { pushData }, 'report'),

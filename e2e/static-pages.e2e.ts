@@ -1,3 +1,4 @@
+import { currentTime } from '../demo-service/clock';
 import { expect, test } from './app';
 
 const contact = '<p>Call <b>us</b></p>';
@@ -118,7 +119,7 @@ test('a page that fails to load says why, and leaves no spinner', async ({ app }
 });
 
 test('offline a page of the last five minutes is still there, an older one is not', async ({ app }) => {
-  const now = Date.now();
+  const now = currentTime();
   await app.open({
     device: 'android',
     phone: { network: 'none' },

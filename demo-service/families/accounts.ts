@@ -1,4 +1,5 @@
 import { accounts, captchas, mails, resetCodes, tries, type Account } from '../accounts';
+import { currentTime } from '../clock';
 import { companyOf } from '../companies';
 import { appIcon, captchaPicture } from '../pictures';
 import { Content, parsed, type DemoRequest, type Route } from '../router';
@@ -19,8 +20,8 @@ export const tokenAnswer = (userName: string, { firstName, lastName }: Omit<Acco
   access_token: tokenFor(userName),
   token_type: 'bearer',
   expires_in: LIFE,
-  '.issued': new Date().toUTCString(),
-  '.expires': new Date(Date.now() + LIFE * 1000).toUTCString(),
+  '.issued': new Date(currentTime()).toUTCString(),
+  '.expires': new Date(currentTime() + LIFE * 1000).toUTCString(),
   userName,
   firstName,
   lastName,

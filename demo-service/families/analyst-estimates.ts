@@ -1,3 +1,4 @@
+import { currentTime } from '../clock';
 import type { Language } from '../companies';
 import { languageOf } from '../company-news';
 import { findInstrument, sharesIn } from '../instruments';
@@ -18,7 +19,7 @@ const PERIODS: Record<string, number | undefined> = {
 /** Columns of the history: a year ago, half a year ago, …, today */
 const COLUMNS = [1, 2, 3, 4, 5, 6, 7];
 
-const midnight = () => Math.floor(Date.now() / DAY) * DAY;
+const midnight = () => Math.floor(currentTime() / DAY) * DAY;
 const daysAgo = (count: number) => localText(midnight() - count * DAY);
 const ratedWithin = (age: number) => firms.filter(({ rated }) => rated <= age);
 

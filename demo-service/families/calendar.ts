@@ -1,6 +1,7 @@
 import { pathDate } from '../../src/common/helper/dates';
 import { eventTimes } from '../../src/common/helper/event-times';
 import type { CommonSettings } from '../../src/common/records';
+import { currentTime } from '../clock';
 import { companyOf } from '../companies';
 import {
   eventsOf,
@@ -37,7 +38,7 @@ const timesOf = (company: string, event: CompanyEvent) => {
 const all = (company: string, language: string) => eventsOf(company.toLowerCase(), newsLanguageOf(language));
 /** Events that haven't ended */
 const upcoming = (company: string, language: string) => {
-  const now = new Date();
+  const now = new Date(currentTime());
   return all(company, language).filter((event) => timesOf(company.toLowerCase(), event).end > now);
 };
 const past = (company: string, language: string) => {
@@ -66,7 +67,7 @@ function calendarFile(company: string, event: CompanyEvent): Content {
     'PRODID:-//Demo service//Financial calendar//EN',
     'BEGIN:VEVENT',
     `UID:${event.Id}@demo.example`,
-    `DTSTAMP:${utc(new Date())}`,
+    `DTSTAMP:${utc(new Date(currentTime()))}`,
     `DTSTART${time(start)}`,
     `DTEND${time(end)}`,
     `SUMMARY:${text(event.Title)}`,

@@ -1,3 +1,4 @@
+import { currentTime } from '../clock';
 import { companies } from '../companies';
 import { newsLanguageOf, type NewsLanguage } from '../company-news';
 import { figuresOf, type Figures, type Period } from '../figures';
@@ -23,7 +24,7 @@ interface Reported {
 }
 
 /** Periods that ended before this day are published, which takes six weeks */
-const lastReported = () => new Date(Date.now() - 43 * 86_400_000);
+const lastReported = () => new Date(currentTime() - 43 * 86_400_000);
 
 function years(company: string): Reported[] {
   const last = lastReported().getUTCFullYear() - 1;

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { currentTime } from '../clock';
 import { newsLanguageOf, releasesOf, type NewsLanguage } from '../company-news';
 import { textOf } from '../release-text';
 import { reportTag, reportsFor } from '../reports';
@@ -46,7 +47,7 @@ const reportMessages = (company: string, language: NewsLanguage) =>
         FileName: report.name,
         ETag: reportTag(report),
       },
-      CreatedOn: new Date(Date.now() - AGES[index]! * 3_600_000).toISOString(),
+      CreatedOn: new Date(currentTime() - AGES[index]! * 3_600_000).toISOString(),
       Module: 'report',
     }));
 

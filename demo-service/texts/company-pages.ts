@@ -1,3 +1,4 @@
+import { currentTime } from '../clock';
 import { companyOf, nameIn, type Language } from '../companies';
 import { fillCompanyWords, mailOf } from '../stories/story';
 
@@ -42,7 +43,7 @@ export function neutralPage(code: string, name: string): string {
   const values: Record<string, string | number> = {
     company: names[language],
     market: nameIn(markets[0]?.name, language),
-    last: new Date().getUTCFullYear() - 1,
+    last: new Date(currentTime()).getUTCFullYear() - 1,
     links: links.map(([address, text]) => `<a dir="ltr" href="${address}">${text}</a>`).join('<br>'),
   };
   const paragraphs = (pages[name.split('_')[0]!] ?? about)[language].map((text) =>

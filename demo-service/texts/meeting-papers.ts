@@ -1,3 +1,4 @@
+import { currentTime } from '../clock';
 import type { Facts, Papers } from '../company-papers';
 import { storyOf } from '../stories/story';
 import { dateText, numbered, perShare, roundAmount, tableRow } from './wording';
@@ -14,7 +15,7 @@ function items({ day, final, currency }: Facts): Item[] {
   const year = day.getUTCFullYear();
   const last = year - 1;
   const dividend =
-    day > new Date()
+    day > new Date(currentTime())
       ? 'The Board publishes its proposal with the annual results.'
       : `The Board proposes ${perShare(final.paid, currency)}, payable on ${dateText(final.payDay)} to those who hold shares at the close of trading before ${dateText(final.exDay)}.`;
   return [
