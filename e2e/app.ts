@@ -20,7 +20,7 @@ import type { SharingPage } from '../src/common/helper/sharing';
 import type { SimulatedDevice } from '../src/device/simulated/simulated-device';
 import type { Helper } from '../src/helper/helper';
 import type { PageStack } from '../src/providers/page-stack';
-import { moveDate } from './moved-date';
+import { moveDate } from './move-date';
 import { screens } from './screens';
 
 // Users of the demo service. Only Layla can sign in with the password; tests start as the others.
